@@ -1,0 +1,27 @@
+#pragma once
+#include <string>
+#include <string_view>
+
+/// The program's log. Main thread or any other; one line a call.
+namespace Log {
+
+enum class Level { Info, Warning, Error };
+
+void Write(Level level, std::string_view text);
+inline void Info(std::string_view text) { Write(Level::Info, text); }
+inline void Warning(std::string_view text) { Write(Level::Warning, text); }
+inline void Error(std::string_view text) { Write(Level::Error, text); }
+
+/// A failure that nobody handled: logged as an error and counted, so that a run without a display can fail on it.
+void Unhandled(std::string_view where, std::string_view what);
+/// Logs the exception being handled as unhandled. Call it inside a catch.
+void UnhandledException(std::string_view where);
+int UnhandledCount();
+
+/// The last lines written, oldest first, for crash reports.
+std::string Recent();
+
+/// Where lines go besides standard error; none to stop. The callback may run on any thread.
+void SetSink(void (*sink)(Level, std::string_view));
+
+}  // namespace Log

@@ -1,0 +1,38 @@
+# Warnings, sanitizers, linker, compiler cache.
+add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-unused-parameter -ffile-prefix-map=${CMAKE_SOURCE_DIR}/=)
+# What the libraries ask for, given to all: the precompiled header must be built the same way.
+add_compile_definitions(_FILE_OFFSET_BITS=64 _REENTRANT)
+add_link_options(-fuse-ld=mold)
+if(SANITIZE)
+  add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+  add_link_options(-fsanitize=address,undefined)
+endif()
+
+# Several checkouts on one machine share one cache and, where the slot tool stands beside the checkout, the cores.
+find_program(CCACHE ccache)
+if(CCACHE)
+  set(launcher env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
+    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+  set(slot ${CMAKE_SOURCE_DIR}/../shared/tools/slot)
+  if(EXISTS ${slot})
+    list(PREPEND launcher ${slot})
+  endif()
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${launcher})
+endif()
+
+# standard_headers(TARGET): the precompiled header, standard library only, so that no edit of ours rebuilds it.
+# One target compiles it and the others reuse it. Its .sum lets the compiler cache tell equal ones in other checkouts.
+function(standard_headers target)
+  target_compile_options(${target} PRIVATE -fpch-preprocess)
+  if(TARGET standard)
+    target_precompile_headers(${target} REUSE_FROM standard)
+  else()
+    file(WRITE ${CMAKE_BINARY_DIR}/standard.cpp "")
+    add_library(standard OBJECT ${CMAKE_BINARY_DIR}/standard.cpp)
+    target_compile_options(standard PRIVATE -fpch-preprocess)
+    target_precompile_headers(standard PRIVATE ${CMAKE_SOURCE_DIR}/tools/cmake/Standard.h)
+    file(SHA256 ${CMAKE_SOURCE_DIR}/tools/cmake/Standard.h sum)
+    file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/standard.dir/cmake_pch.hxx.gch.sum "${sum} ${CMAKE_BUILD_TYPE} ${SANITIZE}")
+    target_precompile_headers(${target} REUSE_FROM standard)
+  endif()
+endfunction()
