@@ -1,0 +1,18 @@
+// What every program built with sanitizers carries, however it is started.
+extern "C" {
+
+const char* __ubsan_default_options() { return "print_stacktrace=1"; }
+const char* __lsan_default_options() { return "print_suppressions=0"; }
+
+// Drivers keep some memory to the end. One line a library; our own leaks are mended, not listed.
+const char* __lsan_default_suppressions() {
+    return "leak:swrast_dri.so\n"
+           "leak:libEGL_mesa.so\n"
+           "leak:libGLX_mesa.so\n"
+           "leak:libLLVM\n"
+           "leak:libdbus-1.so\n";
+}
+
+// Drivers stay loaded to the end: the leak of an unloaded one has no name, and could not be told from ours.
+int dlclose(void*) { return 0; }
+}
