@@ -160,9 +160,10 @@ struct TaskPromise<void> : MethodPromise {
 template <class T>
 struct Task<T>::promise_type : TaskPromise<T> {
     promise_type() = default;
-    /// A method of a tracked object belongs to it: its waits end when the object is destroyed.
+    /// A method of a tracked object belongs to it: its waits end when the object is destroyed. So does a function whose
+    /// first parameter is one.
     template <class Self, class... A>
-        requires std::derived_from<std::remove_cv_t<Self>, Tracked>
+        requires std::derived_from<std::remove_cvref_t<Self>, Tracked>
     promise_type(Self& self, A&...) : TaskPromise<T>(self) {}
 
     Task get_return_object() {

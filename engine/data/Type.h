@@ -1,0 +1,59 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Component;
+class Tracked;
+class Type;
+template <class T>
+class Description;
+
+struct Field {
+    std::string name;
+};
+
+struct Method {
+    std::string name;
+};
+
+/// What the program knows at run time of a class that templates may use: a component, a record or a shared asset.
+///
+/// A component says COMPONENT(Name) first thing in its class, and in its source:
+///
+///     DESCRIBE(Coffre, Component) {
+///         FIELD(duree);             // may be written in a template; its default stands in the class
+///         REQUIRED(couvercle);      // a reference that every template must set
+///         METHOD(Ouvrir);           // can be called by name, from clips and authored listeners
+///     }
+///
+/// The same description serves templates, copies of objects, animation tracks and calls by name.
+class Type {
+public:
+    enum class Kind { Component, Record, Asset };
+
+    std::string name;
+    Kind kind = Kind::Component;
+    const Type* base = nullptr;
+    std::uint32_t hooks = 0;           ///< which callbacks the class answers, see Component::Hook
+    Tracked* (*make)() = nullptr;      ///< a new component or asset, or null for an abstract class
+    std::vector<Field> fields;         ///< its own; the base's stand there
+    std::vector<Method> methods;
+
+    bool Is(const Type& other) const;
+    const Field* FindField(std::string_view name) const;    ///< here or in a base
+    const Method* FindMethod(std::string_view name) const;  ///< here or in a base
+
+    static const Type* Find(std::string_view name);
+    static void Register(Type& type);
+};
+
+#define COMPONENT(Class)                                           \
+public:                                                            \
+    static Type type;                                              \
+    const Type& TypeOf() const override { return type; }           \
+    using Self = Class;                                            \
+    static void DescribeFields(Description<Class>& description);   \
+                                                                   \
+private:

@@ -1,0 +1,186 @@
+#include "engine/scene/Scene.h"
+
+#include <algorithm>
+#include <unordered_set>
+
+#include "engine/core/Declarations.h"
+#include "engine/core/Guard.h"
+
+namespace {
+
+struct State {
+    std::vector<SceneObject*> roots;
+    std::vector<Ref<Component>> toStart;
+    std::vector<Component*> fixed, frame, late;  // who answers these steps, by creation; null where one is gone
+    std::vector<SceneObject*> dyingObjects;
+    std::vector<Component*> dyingComponents;
+    int passes = 0;  // step passes under way
+} scene;
+
+template <class Step>
+void Pass(std::vector<Component*>& components, const char* where, Step&& step) {
+    ++scene.passes;
+    size_t count = components.size();  // those created meanwhile wait for the next pass
+    for (size_t i = 0; i < count; ++i)
+        if (Component* component = components[i]) Guarded(where, [&] { step(*component); });
+    --scene.passes;
+}
+
+}  // namespace
+
+std::vector<SceneObject*>& Scene::EditRoots() { return scene.roots; }
+const std::vector<SceneObject*>& Scene::Roots() { return scene.roots; }
+
+SceneObject& Scene::Create(std::string name, Ref<SceneObject> parent, bool active) {
+    auto* object = new SceneObject;
+    object->name = std::move(name);
+    object->activeSelf_ = active;
+    object->parent_ = parent.Get();
+    (parent ? parent->children_ : scene.roots).push_back(object);
+    object->activeInScene_ = active && (!parent || parent->activeInScene_);
+    return *object;
+}
+
+// Creates, enables or disables a component as its object's state now demands.
+void Scene::Update(Component& component) {
+    const SceneObject& object = component.Object();
+    if (!component.created_) {
+        if (!object.activeInScene_ || component.dying_) return;
+        component.created_ = true;
+        std::uint32_t hooks = component.TypeOf().hooks;
+        if (hooks & Component::Fixed) scene.fixed.push_back(&component);
+        if (hooks & Component::Frame) scene.frame.push_back(&component);
+        if (hooks & Component::Late) scene.late.push_back(&component);
+        Guarded("a component's creation", [&] { component.Created(); });
+    }
+    bool running = component.enabled_ && object.activeInScene_ && !component.dying_;
+    if (running == component.running_) return;
+    component.running_ = running;
+    if (running && !component.started_) scene.toStart.push_back(component);
+    Guarded("a component's activation", [&] { running ? component.Enabled() : component.Disabled(); });
+}
+
+void Scene::StartNew() {
+    while (!scene.toStart.empty())
+        for (const Ref<Component>& component : std::exchange(scene.toStart, {})) {
+            if (!component || !component->running_ || component->started_ || component->dying_) continue;
+            component->started_ = true;
+            Guarded("a component's start", [&] { component->Started(); });
+        }
+}
+
+void Scene::FixedSteps() {
+    Pass(scene.fixed, "a fixed step", [](Component& component) {
+        if (component.running_ && component.started_ && !component.dying_) component.FixedStep();
+    });
+}
+
+void Scene::FrameSteps() {
+    Pass(scene.frame, "a frame step", [](Component& component) {
+        if (component.running_ && component.started_ && !component.dying_) component.FrameStep();
+    });
+}
+
+void Scene::LateSteps() {
+    Pass(scene.late, "a late step", [](Component& component) {
+        if (component.running_ && component.started_ && !component.dying_) component.LateStep();
+    });
+}
+
+void Scene::MarkDying(SceneObject& object) {
+    object.dying_ = true;
+    for (Component* component : object.components_) component->dying_ = true;
+    for (SceneObject* child : object.children_) MarkDying(*child);
+}
+
+void Scene::Destroy(Ref<SceneObject> object) {
+    if (!object || object->dying_) return;
+    MarkDying(*object);
+    scene.dyingObjects.push_back(object.Get());
+}
+
+void Scene::Destroy(Ref<Component> component) {
+    if (!component || component->dying_) return;
+    component->dying_ = true;
+    scene.dyingComponents.push_back(component.Get());
+}
+
+void Scene::DestroyNow(Ref<SceneObject> object) {
+    if (!object) return;
+    MarkDying(*object);
+    std::erase(scene.dyingObjects, object.Get());
+    End({object.Get()}, {});
+}
+
+void Scene::CarryOutDestructions() {
+    // What a destruction callback destroys goes in the same frame.
+    while (!scene.dyingObjects.empty() || !scene.dyingComponents.empty())
+        End(std::exchange(scene.dyingObjects, {}), std::exchange(scene.dyingComponents, {}));
+}
+
+void Scene::End(std::vector<SceneObject*> roots, std::vector<Component*> components) {
+    // A thing may have been destroyed by itself and again as a part of its parent.
+    std::unordered_set<const Tracked*> seen;
+    std::vector<SceneObject*> objects;
+    std::vector<Component*> unique;
+    auto add = [&](Component* component) {
+        if (seen.insert(component).second) unique.push_back(component);
+    };
+    auto collect = [&](auto&& self, SceneObject& object) -> void {
+        if (!seen.insert(&object).second) return;
+        objects.push_back(&object);
+        for (Component* component : object.components_) add(component);
+        for (SceneObject* child : object.children_) self(self, *child);
+    };
+    for (SceneObject* root : roots) collect(collect, *root);
+    for (Component* component : components) add(component);
+
+    for (Component* component : unique) {
+        if (std::exchange(component->running_, false)) Guarded("a component's end", [&] { component->Disabled(); });
+        if (component->created_) Guarded("a component's end", [&] { component->Destroyed(); });
+    }
+
+    for (SceneObject* object : objects) object->MarkGone();
+    for (Component* component : unique) component->MarkGone();
+    for (auto* list : {&scene.fixed, &scene.frame, &scene.late}) {
+        for (Component*& component : *list)
+            if (component && component->IsGone()) component = nullptr;
+        if (scene.passes == 0) std::erase(*list, nullptr);
+    }
+    for (Component* component : unique)
+        if (component->object_) std::erase(component->object_->components_, component);
+    for (SceneObject* root : roots) {
+        if (root->parent_ && root->parent_->IsGone()) continue;
+        std::erase(root->parent_ ? root->parent_->children_ : scene.roots, root);
+    }
+    Waits::EndOrphans();
+
+    for (Component* component : unique) Limbo::Add(component);
+    for (SceneObject* object : objects) {
+        object->children_.clear();
+        object->components_.clear();
+        Limbo::Add(object);
+    }
+}
+
+Ref<SceneObject> Scene::Find(std::string_view name) {
+    auto find = [&](auto&& self, const std::vector<SceneObject*>& objects) -> SceneObject* {
+        for (SceneObject* object : objects) {
+            if (!object->activeInScene_ || object->dying_) continue;
+            if (object->name == name) return object;
+            if (SceneObject* found = self(self, object->children_)) return found;
+        }
+        return nullptr;
+    };
+    return find(find, scene.roots);
+}
+
+void Scene::Clear() {
+    while (!scene.roots.empty()) {
+        for (SceneObject* root : std::vector(scene.roots)) Destroy(*root);
+        CarryOutDestructions();
+    }
+    Tasks::StopAll();
+    Limbo::Finalise();
+    scene = {};
+}

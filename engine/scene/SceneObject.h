@@ -1,0 +1,108 @@
+#pragma once
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/math/Matrix.h"
+#include "engine/scene/Component.h"
+
+/// A named place in the scene with children and components.
+/// It carries its own transform: tweens of place, scale and rotation have the object itself as their target.
+class SceneObject final : public Tracked {
+public:
+    std::string name;
+    std::string tag;
+    int layer = 0;  ///< for cameras and rays, 0 to 31
+
+    // Activity
+
+    bool IsActive() const { return activeSelf_; }          ///< its own flag
+    bool IsActiveInScene() const { return activeInScene_; }  ///< its own and all its parents'
+    void SetActive(bool active);
+
+    // Tree
+
+    Ref<SceneObject> Parent() const { return parent_; }
+    /// With KEEPPLACE it stays where it is in the world; otherwise it keeps its local place. None: no parent.
+    void SetParent(Ref<SceneObject> parent, bool keepPlace = true);
+    const std::vector<SceneObject*>& Children() const { return children_; }  ///< in order; do not keep it
+    int ChildCount() const { return int(children_.size()); }
+    Ref<SceneObject> Child(int index) const;                 ///< none outside the list
+    Ref<SceneObject> FindChild(std::string_view path) const;  ///< "Name" of a child, or "Name/Name"
+    int SiblingIndex() const;
+    void SetSiblingIndex(int index);
+    bool IsBelow(const SceneObject& other) const;  ///< other, or below it
+
+    // Components
+
+    template <class T>
+    Ref<T> Add();
+    Ref<Component> Add(const Type& type);
+    template <class T>
+    Ref<T> Get() const;  ///< the first of that class, or none
+    template <class T>
+    Ref<T> GetOrAdd();
+    template <class T>
+    Ref<T> GetInParents() const;  ///< on this object or the nearest parent that has one
+    template <class T>
+    Ref<T> GetInChildren(bool inactiveToo = false) const;  ///< on this object or below, in order
+    template <class T>
+    std::vector<Ref<T>> GetAll(bool inactiveToo = true) const;  ///< of this object and all below
+    const std::vector<Component*>& Components() const { return components_; }
+
+    // Place. Angles are degrees, read back from 0 up to 360. Scales may be negative: mirrored.
+
+    Vec3 Position() const { return World().origin; }
+    void SetPosition(const Vec3& world);
+    void SetX(float x), SetY(float y), SetZ(float z);
+    const Vec3& LocalPosition() const { return position_; }
+    void SetLocalPosition(const Vec3& local);
+    void SetLocalX(float x), SetLocalY(float y), SetLocalZ(float z);
+
+    Quat Rotation() const;
+    void SetRotation(const Quat& world);
+    const Quat& LocalRotation() const { return rotation_; }
+    void SetLocalRotation(const Quat& local);
+    Vec3 Angles() const { return Rotation().Euler(); }
+    void SetAngles(const Vec3& world) { SetRotation(Quat::Euler(world)); }
+    Vec3 LocalAngles() const { return rotation_.Euler(); }
+    void SetLocalAngles(const Vec3& local) { SetLocalRotation(Quat::Euler(local)); }
+    float LocalAngle() const { return LocalAngles().z; }
+    void SetLocalAngle(float z) { SetLocalRotation(Quat::AngleZ(z)); }
+
+    const Vec3& LocalScale() const { return scale_; }
+    void SetLocalScale(const Vec3& local);
+    void SetLocalScale(float uniform) { SetLocalScale(Vec3(uniform, uniform, uniform)); }
+    Vec3 WorldScale() const;
+    void SetWorldScale(const Vec3& world);
+
+    const Affine& World() const;  ///< from this object's space to the world
+    Vec3 ToWorld(const Vec3& local) const { return World().Point(local); }
+    Vec3 ToLocal(const Vec3& world) const { return World().Inverse().Point(world); }
+    Vec3 Right() const { return World().x.Unit(); }
+    Vec3 Up() const { return World().y.Unit(); }
+    /// Grows whenever the place in the world may have changed since World was last asked.
+    unsigned PlaceVersion() const { return placeVersion_; }
+
+    ~SceneObject() override;
+
+private:
+    friend class Scene;
+    friend class Component;
+    SceneObject() = default;
+    void Moved();
+    void ActivityChanged(bool parentActive);
+    void Adopt(Component* component);
+
+    SceneObject* parent_ = nullptr;
+    std::vector<SceneObject*> children_;
+    std::vector<Component*> components_;
+    bool activeSelf_ = true, activeInScene_ = false, dying_ = false;
+
+    Vec3 position_, scale_{1, 1, 1};
+    Quat rotation_;
+    mutable Affine world_;
+    mutable bool worldStale_ = true;
+    mutable unsigned placeVersion_ = 0;
+};
