@@ -1,0 +1,196 @@
+#include "tools/bake/Atlas.h"
+
+#include <fstream>
+
+#include "tools/bake/Picture.h"
+
+/// Empty pixels between sprites, filled with the sprite's own edge, so that filtering and smaller sizes show no seam.
+static constexpr int MARGIN = 4;
+
+struct Sprite {
+    std::string name;
+    int width = 0, height = 0;
+    std::vector<Layer> layers;
+    std::vector<float> border{0, 0, 0, 0}, pivot{.5f, .5f};
+    bool trim = false;
+    Image image;
+    int x = 0, y = 0;
+};
+
+static std::vector<std::string> Split(const std::string& text, char sign) {
+    std::vector<std::string> parts;
+    std::size_t start = 0;
+    for (std::size_t end; (end = text.find(sign, start)) != std::string::npos; start = end + 1)
+        parts.push_back(text.substr(start, end - start));
+    parts.push_back(text.substr(start));
+    return parts;
+}
+
+static std::vector<float> Numbers(const std::string& text) {
+    std::vector<float> numbers;
+    for (const std::string& part : Split(text, ',')) numbers.push_back(std::stof(part));
+    return numbers;
+}
+
+static std::vector<std::string> Countries(Batch& batch) {
+    std::vector<std::string> codes;
+    for (const fs::directory_entry& flag : fs::directory_iterator(batch.Use("node_modules/flag-icons/flags/1x1")))
+        if (std::string code = flag.path().stem(); code.size() == 2) codes.push_back(code);
+    return codes;
+}
+
+/// "bouton/{Rouge,Bleu} 10 x.svg couleur={}" -> one line a colour.
+static std::vector<std::string> Variants(Batch& batch, const std::string& line) {
+    std::size_t open = line.find('{'), close = line.find('}');
+    if (open == std::string::npos || close == open + 1) return {line};
+    std::string choice = line.substr(open + 1, close - open - 1);
+    std::vector<std::string> lines;
+    for (const std::string& word : choice == "*" ? Countries(batch) : Split(choice, ',')) {
+        std::string text = line.substr(0, open) + word + line.substr(close + 1);
+        for (std::size_t at; (at = text.find("{}")) != std::string::npos;) text.replace(at, 2, word);
+        lines.push_back(text);
+    }
+    return lines;
+}
+
+static Sprite ReadSprite(const std::string& line) {
+    std::vector<std::string> words = Words(line);
+    if (words.size() < 3) throw std::runtime_error("needs a name, a size and a picture");
+    Sprite sprite;
+    sprite.name = words[0];
+    std::vector<std::string> size = Split(words[1], 'x');
+    sprite.width = std::stoi(size.front());
+    sprite.height = std::stoi(size.back());
+    bool picture = true;
+    for (std::size_t i = 2; i < words.size(); ++i) {
+        const std::string& word = words[i];
+        std::size_t equals = word.find('=');
+        std::string key = word.substr(0, equals), value = equals == std::string::npos ? "" : word.substr(equals + 1);
+        if (word == "+") picture = true;
+        else if (std::exchange(picture, false)) sprite.layers.push_back({word, {}});
+        else if (key == "border") {
+            sprite.border = Numbers(value);
+            if (sprite.border.size() != 4) sprite.border.resize(4, sprite.border[0]);
+        } else if (key == "pivot") sprite.pivot = Numbers(value);
+        else if (key == "trim") sprite.trim = true;
+        else sprite.layers.back().settings[key] = value;
+    }
+    return sprite;
+}
+
+/// Cuts the empty edge off; the pivot stays at its place in the drawing.
+static void Trim(Sprite& sprite) {
+    Image& from = sprite.image;
+    int left = from.width, right = 0, top = from.height, bottom = 0;
+    for (int y = 0; y < from.height; ++y)
+        for (int x = 0; x < from.width; ++x)
+            if (from.At(x, y) >> 24) {
+                left = std::min(left, x), right = std::max(right, x + 1);
+                top = std::min(top, y), bottom = std::max(bottom, y + 1);
+            }
+    if (left >= right) throw std::runtime_error("the picture is empty");
+    Image cut(right - left, bottom - top);
+    for (int y = 0; y < cut.height; ++y)
+        std::copy_n(&from.At(left, top + y), cut.width, &cut.At(0, y));
+    sprite.pivot = {(sprite.pivot[0] * from.width - left) / cut.width,
+                    (sprite.pivot[1] * from.height - (from.height - bottom)) / cut.height};
+    from = std::move(cut);
+}
+
+/// Rows of sprites, the highest first. Gives the height that they take.
+static int Arrange(std::vector<Sprite*> sprites, int width) {
+    std::sort(sprites.begin(), sprites.end(), [](const Sprite* a, const Sprite* b) {
+        return std::tuple(-a->image.height, -a->image.width, a->name) < std::tuple(-b->image.height, -b->image.width, b->name);
+    });
+    int x = 0, y = 0, row = 0;
+    for (Sprite* sprite : sprites) {
+        int w = sprite->image.width + 2 * MARGIN, h = sprite->image.height + 2 * MARGIN;
+        if (x + w > width) x = 0, y += std::exchange(row, 0);
+        sprite->x = x + MARGIN, sprite->y = y + MARGIN;
+        x += w, row = std::max(row, h);
+    }
+    return y + row;
+}
+
+/// Gives clear pixels the colour of their neighbours: filtering mixes them in.
+static void Bleed(Image& image) {
+    std::vector<std::uint32_t>& pixels = image.pixels;
+    std::vector<std::pair<std::size_t, std::uint32_t>> found;
+    for (int step = 0; step < 6; ++step) {
+        found.clear();
+        for (int y = 0; y < image.height; ++y)
+            for (int x = 0; x < image.width; ++x) {
+                if (image.At(x, y)) continue;
+                std::uint32_t sum[3] = {}, count = 0;
+                for (int dy = -1; dy <= 1; ++dy)
+                    for (int dx = -1; dx <= 1; ++dx) {
+                        if (x + dx < 0 || y + dy < 0 || x + dx >= image.width || y + dy >= image.height) continue;
+                        std::uint32_t near = image.At(x + dx, y + dy);
+                        if (!near) continue;
+                        for (int c = 0; c < 3; ++c) sum[c] += near >> 8 * c & 255;
+                        ++count;
+                    }
+                if (count)
+                    found.emplace_back(std::size_t(y) * image.width + x,
+                                       sum[0] / count | sum[1] / count << 8 | sum[2] / count << 16);
+            }
+        for (auto [at, colour] : found) pixels[at] = colour;
+    }
+}
+
+void BakeAtlas(Batch& batch, const std::string& name) {
+    for (const char* source : {"Atlas.cpp", "Picture.cpp"}) batch.Use(fs::path("tools/bake") / source);
+    std::string recipe = "assets/atlases/" + name + ".txt", folder;
+    float detail = 1;
+    std::vector<Sprite> sprites;
+    for (const Line& line : Lines(batch.Text(recipe))) try {
+            std::vector<std::string> words = Words(line.text);
+            if (words[0] == "detail") detail = std::stof(words.at(1));
+            else if (words[0] == "files") folder = words.at(1);
+            else
+                for (const std::string& variant : Variants(batch, line.text)) {
+                    Sprite sprite = ReadSprite(variant);
+                    int width = std::lround(sprite.width * detail), height = std::lround(sprite.height * detail);
+                    sprite.image = Draw(batch, sprite.layers, width, height, detail);
+                    if (sprite.trim) Trim(sprite);
+                    sprites.push_back(std::move(sprite));
+                }
+        } catch (const std::exception& e) {
+            throw std::runtime_error(recipe + ":" + std::to_string(line.number) + ": " + e.what());
+        }
+
+    if (!folder.empty()) {
+        for (const Sprite& sprite : sprites) SavePng(sprite.image, batch.Write(folder + "/" + sprite.name + ".png"));
+        return;
+    }
+
+    double area = 0;
+    int width = 0;
+    std::vector<Sprite*> all;
+    for (Sprite& sprite : sprites) {
+        area += double(sprite.image.width + 2 * MARGIN) * (sprite.image.height + 2 * MARGIN);
+        width = std::max(width, sprite.image.width + 2 * MARGIN);
+        all.push_back(&sprite);
+    }
+    width = std::max(width, int(std::sqrt(area * 1.08)));
+    int height = Arrange(all, width);
+    width = 0;
+    for (Sprite& sprite : sprites) width = std::max(width, sprite.x + sprite.image.width + MARGIN);
+    Image sheet(width, height);
+    for (Sprite& sprite : sprites)
+        for (int y = -MARGIN; y < sprite.image.height + MARGIN; ++y)
+            for (int x = -MARGIN; x < sprite.image.width + MARGIN; ++x)
+                sheet.At(sprite.x + x, sprite.y + y) = sprite.image.At(std::clamp(x, 0, sprite.image.width - 1),
+                                                                       std::clamp(y, 0, sprite.image.height - 1));
+    Bleed(sheet);
+    SavePng(sheet, batch.Write("atlases/" + name + ".png"));
+
+    std::ofstream out(batch.Write("atlases/" + name + ".atlas"));
+    out << "size " << sheet.width << ' ' << sheet.height << '\n';
+    for (const Sprite& sprite : sprites) {
+        out << "sprite " << sprite.name << ' ' << sprite.x << ' ' << sprite.y << ' ' << sprite.image.width << ' '
+            << sprite.image.height << " pivot " << sprite.pivot[0] << ' ' << sprite.pivot[1] << " border";
+        for (float side : sprite.border) out << ' ' << side * detail;
+        out << " ppu " << 100 * detail << '\n';
+    }
+}

@@ -1,0 +1,10 @@
+#pragma once
+#include "tools/bake/Bakery.h"
+
+/// Bakes assets/atlases/NAME.txt into atlases/NAME.png and atlases/NAME.atlas, or, when the recipe says
+/// "files FOLDER", into one picture a sprite.
+///
+/// A recipe's line: `sprite size picture settings + picture settings ...`. Sizes are hundredths of a world unit; the
+/// line `detail N` gives the pixels for each. `{a,b,c}` in the sprite's name makes one sprite each, with `{}` in the
+/// rest of the line standing for the chosen word; `{*}` are all countries that have a flag. Settings of the sprite itself: border, pivot, trim.
+void BakeAtlas(Batch& batch, const std::string& name);

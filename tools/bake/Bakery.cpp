@@ -1,0 +1,97 @@
+#include "tools/bake/Bakery.h"
+
+#include <atomic>
+#include <fstream>
+#include <iostream>
+#include <iterator>
+#include <mutex>
+#include <sstream>
+#include <thread>
+
+fs::path Batch::Note(fs::path file) {
+    if (std::find(files.begin(), files.end(), file) == files.end()) files.push_back(file);
+    return file;
+}
+
+std::string Batch::Text(const fs::path& file) {
+    std::ifstream in(Use(file), std::ios::binary);
+    if (!in) throw std::runtime_error("cannot read " + file.string());
+    return {std::istreambuf_iterator<char>(in), {}};
+}
+
+fs::path Batch::Write(const fs::path& file) {
+    fs::path path = Note(out / file);
+    fs::create_directories(path.parent_path());
+    return path;
+}
+
+/// One line a file, with size and time: equal text means that nothing changed.
+static std::string State(const std::vector<fs::path>& files) {
+    std::ostringstream text;
+    for (const fs::path& file : files) {
+        std::error_code none;
+        text << fs::file_size(file, none) << ' ' << fs::last_write_time(file, none).time_since_epoch().count() << ' '
+             << file.string() << '\n';
+    }
+    return text.str();
+}
+
+static bool UpToDate(const fs::path& note) {
+    std::ifstream in(note);
+    std::string before, line;
+    std::vector<fs::path> files;
+    while (std::getline(in, line)) {
+        before += line + '\n';
+        std::size_t name = line.find(' ', line.find(' ') + 1);
+        if (name == std::string::npos) return false;
+        files.emplace_back(line.substr(name + 1));
+    }
+    return !files.empty() && State(files) == before;
+}
+
+bool Bake(const std::vector<Product>& products, const fs::path& sources, const fs::path& out) {
+    std::atomic<std::size_t> next = 0;
+    std::atomic<bool> good = true;
+    std::mutex telling;
+    auto work = [&] {
+        for (std::size_t i; (i = next++) < products.size();) {
+            const Product& product = products[i];
+            fs::path note = out / ".baked" / product.name;
+            if (UpToDate(note)) continue;
+            std::string failure;
+            try {
+                Batch batch(sources, out);
+                product.make(batch);
+                fs::create_directories(note.parent_path());
+                std::ofstream(note) << State(batch.Files());
+            } catch (const std::exception& e) {
+                failure = e.what();
+                good = false;
+            }
+            std::lock_guard lock(telling);
+            if (failure.empty()) std::cout << "baked " << product.name << std::endl;
+            else std::cerr << product.name << ": " << failure << std::endl;
+        }
+    };
+    std::vector<std::jthread> workers;
+    for (unsigned i = std::max(1u, std::thread::hardware_concurrency()); i > 0; --i) workers.emplace_back(work);
+    workers.clear();
+    return good;
+}
+
+std::vector<Line> Lines(const std::string& text) {
+    std::vector<Line> lines;
+    std::istringstream in(text);
+    std::string line;
+    for (int number = 1; std::getline(in, line); ++number) {
+        if (line.starts_with('#')) continue;
+        line.resize(std::min(line.size(), line.find(" # ")));
+        if (line.find_first_not_of(" \t\r") != std::string::npos) lines.push_back({number, line});
+    }
+    return lines;
+}
+
+std::vector<std::string> Words(const std::string& text) {
+    std::istringstream in(text);
+    return {std::istream_iterator<std::string>(in), {}};
+}

@@ -1,0 +1,38 @@
+// bake OUT: makes the pictures, sounds, music and fonts of the game from the recipes in assets/.
+#include <fontconfig/fontconfig.h>
+
+#include <iostream>
+
+#include "tools/bake/Atlas.h"
+
+static std::vector<std::string> Recipes(const fs::path& folder) {
+    std::vector<std::string> names;
+    for (const fs::directory_entry& entry : fs::directory_iterator(folder))
+        if (entry.path().extension() == ".txt") names.push_back(entry.path().stem());
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
+/// A line of the recipe: the font's name in the game and the file that it is copied from.
+static void BakeFonts(Batch& batch) {
+    for (const Line& line : Lines(batch.Text("assets/fonts/fonts.txt"))) {
+        std::vector<std::string> words = Words(line.text);
+        fs::copy_file(batch.Use(words.at(1)), batch.Write("fonts/" + words[0]), fs::copy_options::overwrite_existing);
+    }
+}
+
+int main(int count, char** arguments) {
+    if (count != 2) {
+        std::cerr << "bake OUT" << std::endl;
+        return 2;
+    }
+    fs::path sources = PROJECT_FOLDER, out = fs::absolute(arguments[1]);
+    // Drawings write their texts in the game's own font.
+    FcConfigAppFontAddDir(nullptr, reinterpret_cast<const FcChar8*>((sources / "node_modules/@expo-google-fonts").c_str()));
+    std::vector<Product> products{{"fonts", BakeFonts}};
+    for (const std::string& name : Recipes(sources / "assets/atlases"))
+        products.push_back({"atlases/" + name, [name](Batch& batch) { BakeAtlas(batch, name); }});
+    bool good = Bake(products, sources, out);
+    FcFini();
+    return good ? 0 : 1;
+}
