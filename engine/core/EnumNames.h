@@ -22,7 +22,7 @@ constexpr int FIRST = -1, COUNT = 256;
 template <class E>
 constexpr auto Table() {
     return []<size_t... I>(std::index_sequence<I...>) {
-        return std::array<std::string_view, COUNT>{NameOf<E(int(I) + FIRST)>()...};
+        return std::array<std::string_view, COUNT>{NameOf<static_cast<E>(static_cast<int>(I) + FIRST)>()...};
     }(std::make_index_sequence<COUNT>());
 }
 

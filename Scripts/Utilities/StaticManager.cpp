@@ -1,0 +1,66 @@
+#include "Scripts/Utilities/StaticManager.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/core/Declarations.h"
+#include "engine/core/Failure.h"
+#include "engine/core/Statics.h"
+
+namespace {
+
+template <class... A>
+class Registry {
+public:
+    void Add(const Action<A...>& action) {
+        Check();
+        if (std::find(actions_.begin(), actions_.end(), action) == actions_.end()) actions_.push_back(action);
+    }
+    void Remove(const Action<A...>& action) {
+        Check();
+        if (auto found = std::find(actions_.begin(), actions_.end(), action); found != actions_.end()) actions_.erase(found);
+    }
+    void Run(A... a) {
+        struct Pass {
+            int& depth;
+            explicit Pass(int& depth) : depth(++depth) {}
+            ~Pass() { --depth; }
+        } pass(running_);
+        for (const Action<A...>& action : actions_) action(a...);
+    }
+
+private:
+    // Screens unregister when their destruction takes effect, after the pass that asked for it.
+    void Check() const {
+        if (running_) throw Failure("a list of static actions was changed while it was being run");
+    }
+    std::vector<Action<A...>> actions_;
+    int running_ = 0;
+};
+
+struct Registries {
+    Registry<> resets, focusOut;
+    Registry<bool> overlay;
+} registries = AtLoad(registries);
+
+}  // namespace
+
+bool VariablesGlobales::MiniJeuEnCours = AtLoad(MiniJeuEnCours, false);
+bool VariablesGlobales::attaqueEnCours = AtLoad(attaqueEnCours, false);
+bool VariablesGlobales::animationEnCours = AtLoad(animationEnCours, false);
+
+PROGRAM_LOAD(VariablesGlobales) {
+    StaticManager::AddResetStaticAction([] {
+        VariablesGlobales::MiniJeuEnCours = VariablesGlobales::attaqueEnCours = VariablesGlobales::animationEnCours = false;
+    });
+}
+
+void StaticManager::AddResetStaticAction(const Action<>& action) { registries.resets.Add(action); }
+void StaticManager::RemoveResetStaticAction(const Action<>& action) { registries.resets.Remove(action); }
+void StaticManager::ResetStatics() { registries.resets.Run(); }
+
+void StaticManager::AddOnOverlayShowHideAction(const Action<bool>& listener) { registries.overlay.Add(listener); }
+void StaticManager::OnOverlayShowHide(bool visible) { registries.overlay.Run(visible); }
+
+void StaticManager::AddOnFocusOutActionAction(const Action<>& action) { registries.focusOut.Add(action); }
+void StaticManager::OnFocusOut() { registries.focusOut.Run(); }

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/core/Action.h"
+
+/// Who keeps state for the length of a session registers here how to bring it back. Also: listeners of the loading
+/// overlay, and actions for when the application loses focus. No list holds an equal action twice.
+class StaticManager {
+public:
+    static void AddResetStaticAction(const Action<>& action);
+    static void RemoveResetStaticAction(const Action<>& action);
+    /// A logout or a restart from login. An action that fails ends the pass, and the failure reaches the caller.
+    static void ResetStatics();
+
+    static void AddOnOverlayShowHideAction(const Action<bool>& listener);
+    static void OnOverlayShowHide(bool visible);
+
+    static void AddOnFocusOutActionAction(const Action<>& action);
+    static void OnFocusOut();
+};
+
+/// What is under way, as many screens ask it. False at load and after every reset.
+class VariablesGlobales {
+public:
+    static bool MiniJeuEnCours;
+    static bool attaqueEnCours;
+    static bool animationEnCours;
+
+    static void SetBGCameraActive(bool actif);  ///< the camera that fills the bands beside the game's picture
+};
