@@ -2,17 +2,21 @@
 
 #include "engine/core/Time.h"
 #include "engine/core/Wait.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 
 void Frame::Step(double seconds) {
     Time::BeginFrame(seconds);
+    Input::BeginFrame();
 
     while (Time::BeginFixedStep()) {
+        Input::BeginFixedStep();
         Scene::StartNew();
         Scene::FixedSteps();
         Waits::ResumeFixedStep();
     }
     Time::EndFixedSteps();
+    Input::EndFixedSteps();
 
     Scene::StartNew();
     Scene::FrameSteps();
