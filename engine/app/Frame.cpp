@@ -3,6 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/core/Wait.h"
 #include "engine/input/Input.h"
+#include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
 
 void Frame::Step(double seconds) {
@@ -22,6 +23,7 @@ void Frame::Step(double seconds) {
     Scene::FrameSteps();
     Waits::ResumeDue();
     Scene::LateSteps();
+    Touch::TellObjects();
 
     Scene::CarryOutDestructions();
     Limbo::Sweep();

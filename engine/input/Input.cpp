@@ -35,6 +35,7 @@ struct State {
     Edges frame, sinceFixedStep;
     bool inFixedStep = false;
     Vec2 mouse, wheel;
+    bool hasMouse = false;
     std::vector<Keystroke> typed;
     Tap lastTap;
     void (*taker)(const InputEvent&) = nullptr;
@@ -88,6 +89,7 @@ void Take(const InputEvent& event) {
         case Kind::FingerDown:
             input.fingers.push_back({event.finger, Phase::Began, event.at, CountTap(event.at)});
             Go(Key::Finger, true);
+            input.hasMouse = false;
             break;
         case Kind::FingerMove:
             if (!finger || !finger->IsDown() || finger->position == event.at) break;
@@ -100,7 +102,10 @@ void Take(const InputEvent& event) {
             finger->position = event.at;
             Lift(*finger, event.kind == Kind::FingerUp ? Phase::Ended : Phase::Cancelled);
             break;
-        case Kind::MouseMove: input.mouse = event.at; break;
+        case Kind::MouseMove:
+            input.mouse = event.at;
+            input.hasMouse = true;
+            break;
         case Kind::Wheel: input.wheel += event.at; break;
         case Kind::KeyDown:
             if (event.key < Key::MouseLeft)
@@ -125,6 +130,7 @@ Vec2 Input::Pointer() {
     return sum / float(input.fingers.size());
 }
 Vec2 Input::Mouse() { return input.mouse; }
+bool Input::HasMouse() { return input.hasMouse; }
 const std::vector<Finger>& Input::Fingers() { return input.fingers; }
 
 bool Input::IsHeld(Key key) { return input.held[Bit(key)]; }
@@ -178,6 +184,8 @@ void Input::EndFixedSteps() {
     if (input.inFixedStep) input.sinceFixedStep = {};
     input.inFixedStep = false;
 }
+
+bool Input::IsDiverted() { return input.taker != nullptr; }
 
 void Input::Divert(void (*taker)(const InputEvent& event)) {
     input.taker = taker;

@@ -40,6 +40,7 @@ namespace Input {
 /// The place touched, the mean of several, or else where the mouse is.
 Vec2 Pointer();
 Vec2 Mouse();                          ///< follows the first finger while one is down
+bool HasMouse();                       ///< it moved since the last finger: it can hover over things
 const std::vector<Finger>& Fingers();  ///< those lifted this frame stand here for the last time
 
 bool IsHeld(Key key);
@@ -69,5 +70,6 @@ void EndFixedSteps();
 
 /// Gives all that comes to someone else, who covers the whole game; the game sees everything let go. None: back to the game.
 void Divert(void (*taker)(const InputEvent& event));
+bool IsDiverted();
 
 }  // namespace Input

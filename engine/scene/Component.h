@@ -27,7 +27,7 @@ public:
 
     bool IsEnabled() const { return enabled_; }  ///< its own switch
     void SetEnabled(bool enabled);
-    bool IsRunning() const { return running_; }  ///< created, enabled, and its object active with all its parents
+    bool IsRunning() const { return running_ && !dying_; }  ///< created, enabled, and its object active with all its parents
 
     // Called in this order over its life
 

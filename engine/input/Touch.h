@@ -1,0 +1,58 @@
+#pragma once
+#include "engine/math/Space.h"
+#include "engine/scene/Component.h"
+
+/// A box in its object's space that fingers, the mouse and rays find. It is where its object is, also within a frame.
+class TouchArea : public Component {
+    COMPONENT(TouchArea)
+public:
+    Vec3 center, size{1, 1, 1};
+
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    int place_ = -1;  // in the list of areas that can be found
+};
+
+/// What the pointer callbacks of Component are told. They come in the order enter, down; then up, click, leave.
+struct PointerEvent {
+    Vec2 pressPosition;  ///< pixels, where it went down
+    Vec2 position;       ///< pixels, now
+    Vec3 point;          ///< where it meets the touched box in the world
+};
+
+/// Something drawn over the world that keeps pointer events from it. It gets them itself when it is a component.
+class TouchCover {
+public:
+    virtual bool Covers(Vec2 pixel) const = 0;
+
+protected:
+    TouchCover();
+    TouchCover(const TouchCover&) = delete;
+    ~TouchCover();
+};
+
+struct TouchHit {
+    Ref<TouchArea> area;  ///< none: nothing was hit
+    Vec3 point;
+    float distance = 0;
+
+    explicit operator bool() const { return bool(area); }
+    SceneObject& Object() const { return area->Object(); }
+};
+
+/// Fingers and mouse meet the world. Of several boxes the nearest counts; where they are equally near, the one drawn last.
+namespace Touch {
+
+constexpr float FAR = 1e9f;
+
+/// The first area on a ray, on these layers (one bit each). Covers do not keep rays out.
+TouchHit Find(const Ray& ray, unsigned layers = ~0u, float length = FAR);
+/// The same under a pixel, as the main camera sees it.
+TouchHit Find(Vec2 pixel, unsigned layers = ~0u, float length = FAR);
+
+/// The frame loop's side: tells the objects under the pointers what happened this frame.
+void TellObjects();
+
+}  // namespace Touch
