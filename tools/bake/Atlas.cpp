@@ -17,40 +17,17 @@ struct Sprite {
     int x = 0, y = 0;
 };
 
-static std::vector<std::string> Split(const std::string& text, char sign) {
-    std::vector<std::string> parts;
-    std::size_t start = 0;
-    for (std::size_t end; (end = text.find(sign, start)) != std::string::npos; start = end + 1)
-        parts.push_back(text.substr(start, end - start));
-    parts.push_back(text.substr(start));
-    return parts;
-}
-
 static std::vector<float> Numbers(const std::string& text) {
     std::vector<float> numbers;
     for (const std::string& part : Split(text, ',')) numbers.push_back(std::stof(part));
     return numbers;
 }
 
-static std::vector<std::string> Countries(Batch& batch) {
-    std::vector<std::string> codes;
+static std::string Countries(Batch& batch) {
+    std::string codes;
     for (const fs::directory_entry& flag : fs::directory_iterator(batch.Use("node_modules/flag-icons/flags/1x1")))
-        if (std::string code = flag.path().stem(); code.size() == 2) codes.push_back(code);
+        if (std::string code = flag.path().stem(); code.size() == 2) codes += (codes.empty() ? "" : ",") + code;
     return codes;
-}
-
-/// "bouton/{Rouge,Bleu} 10 x.svg couleur={}" -> one line a colour.
-static std::vector<std::string> Variants(Batch& batch, const std::string& line) {
-    std::size_t open = line.find('{'), close = line.find('}');
-    if (open == std::string::npos || close == open + 1) return {line};
-    std::string choice = line.substr(open + 1, close - open - 1);
-    std::vector<std::string> lines;
-    for (const std::string& word : choice == "*" ? Countries(batch) : Split(choice, ',')) {
-        std::string text = line.substr(0, open) + word + line.substr(close + 1);
-        for (std::size_t at; (at = text.find("{}")) != std::string::npos;) text.replace(at, 2, word);
-        lines.push_back(text);
-    }
-    return lines;
 }
 
 static Sprite ReadSprite(const std::string& line) {
@@ -144,11 +121,13 @@ void BakeAtlas(Batch& batch, const std::string& name) {
     float detail = 1;
     std::vector<Sprite> sprites;
     for (const Line& line : Lines(batch.Text(recipe))) try {
-            std::vector<std::string> words = Words(line.text);
+            std::string text = line.text;
+            if (std::size_t all = text.find("{*}"); all != std::string::npos) text.replace(all + 1, 1, Countries(batch));
+            std::vector<std::string> words = Words(text);
             if (words[0] == "detail") detail = std::stof(words.at(1));
             else if (words[0] == "files") folder = words.at(1);
             else
-                for (const std::string& variant : Variants(batch, line.text)) {
+                for (const std::string& variant : Variants(text)) {
                     Sprite sprite = ReadSprite(variant);
                     int width = std::lround(sprite.width * detail), height = std::lround(sprite.height * detail);
                     sprite.image = Draw(batch, sprite.layers, width, height, detail);

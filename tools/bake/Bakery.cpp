@@ -95,3 +95,24 @@ std::vector<std::string> Words(const std::string& text) {
     std::istringstream in(text);
     return {std::istream_iterator<std::string>(in), {}};
 }
+
+std::vector<std::string> Split(const std::string& text, char sign) {
+    std::vector<std::string> parts;
+    std::size_t start = 0;
+    for (std::size_t end; (end = text.find(sign, start)) != std::string::npos; start = end + 1)
+        parts.push_back(text.substr(start, end - start));
+    parts.push_back(text.substr(start));
+    return parts;
+}
+
+std::vector<std::string> Variants(const std::string& line) {
+    std::size_t open = line.find('{'), close = line.find('}');
+    if (open == std::string::npos || close == open + 1) return {line};
+    std::vector<std::string> lines;
+    for (const std::string& word : Split(line.substr(open + 1, close - open - 1), ',')) {
+        std::string text = line.substr(0, open) + word + line.substr(close + 1);
+        for (std::size_t at; (at = text.find("{}")) != std::string::npos;) text.replace(at, 2, word);
+        lines.push_back(text);
+    }
+    return lines;
+}

@@ -40,3 +40,6 @@ struct Line {
 std::vector<Line> Lines(const std::string& text);
 /// The words between blanks.
 std::vector<std::string> Words(const std::string& text);
+std::vector<std::string> Split(const std::string& text, char sign);
+/// "bouton/{Rouge,Bleu} 10 x.svg couleur={}" -> one line a colour. Without a choice, the line as it is.
+std::vector<std::string> Variants(const std::string& line);

@@ -4,6 +4,7 @@
 #include <iostream>
 
 #include "tools/bake/Atlas.h"
+#include "tools/bake/Sound.h"
 
 static std::vector<std::string> Recipes(const fs::path& folder) {
     std::vector<std::string> names;
@@ -32,6 +33,8 @@ int main(int count, char** arguments) {
     std::vector<Product> products{{"fonts", BakeFonts}};
     for (const std::string& name : Recipes(sources / "assets/atlases"))
         products.push_back({"atlases/" + name, [name](Batch& batch) { BakeAtlas(batch, name); }});
+    for (const std::string& family : Recipes(sources / "assets/sounds"))
+        products.push_back({"sounds/" + family, [family](Batch& batch) { BakeSounds(batch, family); }});
     bool good = Bake(products, sources, out);
     FcFini();
     return good ? 0 : 1;
