@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
+#include "engine/tween/Tweens.h"
 
 void Frame::Step(double seconds) {
     Time::BeginFrame(seconds);
@@ -22,6 +23,7 @@ void Frame::Step(double seconds) {
     Scene::StartNew();
     Scene::FrameSteps();
     Waits::ResumeDue();
+    Tweens::Step();
     Scene::LateSteps();
     Touch::TellObjects();
 
