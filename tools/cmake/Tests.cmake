@@ -10,6 +10,6 @@ function(tests name folder)
   endif()
 endfunction()
 
-tests(engine-tests engine engine)
+tests(engine-tests engine engine ${SERVER_LIBRARIES})
 tests(game-tests Scripts server)
 tests(server-tests server server)

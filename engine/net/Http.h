@@ -1,0 +1,68 @@
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+/// The fields of an HTTP form, in their order and in UTF-8. A form with a file is sent as multipart.
+class HttpForm {
+public:
+    void Add(std::string name, std::string value) { fields.push_back({std::move(name), std::move(value)}); }
+    void Add(std::string name, std::int64_t value) { Add(std::move(name), std::to_string(value)); }
+    void AddFile(std::string name, std::string bytes, std::string fileName, std::string type) {
+        fields.push_back({std::move(name), std::move(bytes), std::move(fileName), std::move(type)});
+    }
+
+    struct Field {
+        std::string name, value;
+        std::string fileName, type;  ///< of a file only
+    };
+    const std::vector<Field>& Fields() const { return fields; }
+
+private:
+    std::vector<Field> fields;
+};
+
+/// One request over http or https. It moves on in Http::Update, has no time limit of its own, and destroying it aborts
+/// it. Main thread only.
+class HttpRequest {
+public:
+    explicit HttpRequest(std::string url);
+    /// Answered by a file of this machine instead of a server.
+    static HttpRequest OfFile(std::string path);
+    HttpRequest(HttpRequest&&) noexcept;
+    HttpRequest& operator=(HttpRequest&&) noexcept;
+    ~HttpRequest();
+
+    // Before it is sent. Without a body it is a GET, with one a POST.
+    void AddHeader(const std::string& name, const std::string& value);
+    void SetBody(std::string raw);
+    void SetBody(HttpForm form);
+    void Send();
+
+    // From then on, once a frame.
+    bool Done() const;
+    float Uploaded() const;    ///< from 0 to 1
+    float Downloaded() const;  ///< from 0 to 1; stays 0 until the end when the server does not tell the length
+    const std::string& Body() const;  ///< what has arrived so far
+    void Abort();
+
+    // When it is done.
+    const std::string& Error() const;  ///< empty when it succeeded; a status of 400 or more is an error too
+    int Status() const;                ///< 0 when no server answered
+
+    struct Transfer;
+
+private:
+    std::unique_ptr<Transfer> transfer;
+};
+
+namespace Http {
+
+/// Moves every request on; call it once a frame. With a time to wait it returns as soon as something happened, so that
+/// a caller that cannot wait for frames drives its request to the end in a loop.
+void Update(int waitMilliseconds = 0);
+/// How many requests are under way.
+int Running();
+
+}  // namespace Http
