@@ -2,6 +2,8 @@
 
 #include <curl/curl.h>
 
+#include <csignal>
+
 #include "engine/core/Declarations.h"
 #include "engine/files/Files.h"
 
@@ -37,7 +39,12 @@ using Transfer = HttpRequest::Transfer;
 
 /// Never deleted: requests of static objects may end after everything else.
 struct Client {
-    CURLM* multi = (curl_global_init(CURL_GLOBAL_DEFAULT), curl_multi_init());
+    Client() {
+        signal(SIGPIPE, SIG_IGN);  // a server that hangs up is no reason to end
+        curl_global_init(CURL_GLOBAL_DEFAULT);
+        multi = curl_multi_init();
+    }
+    CURLM* multi;
     std::vector<Transfer*> running;
 
     static Client& Get() {

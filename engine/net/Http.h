@@ -42,8 +42,8 @@ public:
 
     // From then on, once a frame.
     bool Done() const;
-    float Uploaded() const;    ///< from 0 to 1
-    float Downloaded() const;  ///< from 0 to 1; stays 0 until the end when the server does not tell the length
+    float Uploaded() const;           ///< from 0 to 1
+    float Downloaded() const;         ///< from 0 to 1; stays 0 until the end when the server does not tell the length
     const std::string& Body() const;  ///< what has arrived so far
     void Abort();
 

@@ -29,8 +29,8 @@ protected:
 
     void SetUp() override {
         server.Post("/echo", [](const httplib::Request& request, httplib::Response& response) {
-            std::string text = request.get_header_value("X-Test") + "|" + request.get_header_value("Content-Type") + "|" +
-                               request.get_header_value("Expect") + "|" + request.body;
+            std::string text = request.get_header_value("X-Test") + "|" + request.get_header_value("Content-Type") +
+                               "|" + request.get_header_value("Expect") + "|" + request.body;
             for (auto& [name, part] : request.files)
                 text += name + "=" + part.filename + ":" + part.content_type + ":" + part.content + ";";
             response.set_content(text, "text/plain");
@@ -140,8 +140,9 @@ TEST_F(HttpTest, FollowsOnlyHttpAndReportsFailures) {
     EXPECT_EQ(missing.Body(), "no such thing");
     EXPECT_NE(missing.Error(), "");
 
-    for (const std::string& url : {"file://" + file, address + "/to?where=file://" + file, std::string("ftp://127.0.0.1/"),
-                                   std::string("http://127.0.0.1:1/"), std::string("nonsense"), std::string()}) {
+    for (const std::string& url :
+         {"file://" + file, address + "/to?where=file://" + file, std::string("ftp://127.0.0.1/"),
+          std::string("http://127.0.0.1:1/"), std::string("nonsense"), std::string()}) {
         HttpRequest refused = Get(url);
         EXPECT_NE(refused.Error(), "") << url;
         EXPECT_EQ(refused.Body(), "") << url;
