@@ -2,6 +2,7 @@
 
 #include "engine/core/Time.h"
 #include "engine/core/Wait.h"
+#include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
@@ -27,6 +28,7 @@ void Frame::Step(double seconds) {
     Scene::LateSteps();
     Touch::TellObjects();
 
+    Renderer::DrawFrame();
     Scene::CarryOutDestructions();
     Limbo::Sweep();
 }

@@ -1,6 +1,7 @@
 #include "engine/files/Resources.h"
 
 #include <filesystem>
+#include <set>
 
 #include "engine/files/Files.h"
 
@@ -20,16 +21,27 @@ static std::vector<fs::path> FindRoots() {
     return roots;
 }
 
-std::string Resources::Path(std::string_view name, std::initializer_list<std::string_view> endings) {
+static const std::vector<fs::path>& Roots() {
     static const std::vector<fs::path> roots = FindRoots();
+    return roots;
+}
+
+std::string Resources::Path(std::string_view name, std::initializer_list<std::string_view> endings) {
     std::error_code error;
-    for (const fs::path& root : roots) {
+    for (const fs::path& root : Roots()) {
         for (std::string_view ending : endings) {
             fs::path path = root / (std::string(name) + std::string(ending));
             if (fs::is_regular_file(path, error)) return path;
         }
     }
     return {};
+}
+
+std::vector<std::string> Resources::Names(const std::string& folder) {
+    std::set<std::string> names;
+    for (const fs::path& root : Roots())
+        for (std::string& name : Files::Names(root / folder)) names.insert(std::move(name));
+    return {names.begin(), names.end()};
 }
 
 static std::optional<std::string> Read(const std::string& path) {

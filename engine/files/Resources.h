@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 /// What the program brings along, by name: "Popups/PopupBoutique". Looked for in the `assets` folders beside the
 /// program and above it, then in those of the working directory: baked ones (`build/assets`) first. The environment
@@ -11,6 +12,9 @@ namespace Resources {
 
 /// The file of a resource, by the first ending that fits its name ("" fits a whole name); empty when there is none.
 std::string Path(std::string_view name, std::initializer_list<std::string_view> endings = {""});
+
+/// The names of all files in a folder of resources, by name and each once.
+std::vector<std::string> Names(const std::string& folder);
 
 /// A text resource: NAME.json or NAME.txt.
 std::optional<std::string> Text(std::string_view name);

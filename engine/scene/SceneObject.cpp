@@ -54,6 +54,7 @@ void SceneObject::SetParent(Ref<SceneObject> to, bool keepPlace) {
     auto& from = parent_ ? parent_->children_ : Scene::EditRoots();
     from.erase(std::find(from.begin(), from.end(), this));
     parent_ = parent;
+    ++treeVersion_;
     (parent ? parent->children_ : Scene::EditRoots()).push_back(this);
     Moved();
     if (keepPlace) {

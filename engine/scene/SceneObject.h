@@ -33,6 +33,7 @@ public:
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
     bool IsBelow(const SceneObject& other) const;  ///< other, or below it
+    static unsigned TreeVersion() { return treeVersion_; }  ///< grows whenever any object gets another parent
 
     // Components
 
@@ -94,6 +95,8 @@ private:
     void Moved();
     void ActivityChanged(bool parentActive);
     void Adopt(Component* component);
+
+    static inline unsigned treeVersion_ = 0;
 
     SceneObject* parent_ = nullptr;
     std::vector<SceneObject*> children_;

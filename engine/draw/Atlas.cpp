@@ -1,0 +1,121 @@
+#include "engine/draw/Atlas.h"
+
+#include <future>
+#include <map>
+#include <sstream>
+
+#include "engine/core/Declarations.h"
+#include "engine/core/Guard.h"
+#include "engine/core/Time.h"
+#include "engine/core/Wait.h"
+#include "engine/files/Resources.h"
+
+namespace {
+
+struct State {
+    std::map<std::string, std::shared_ptr<Atlas>, std::less<>> atlases;
+    std::map<std::string, Shared<Sprite>, std::less<>> sprites;
+    Action<std::string, Atlas::Answer> asker;
+    bool listed = false;
+} state;
+
+int loads = 0;  // not in the state: a load that a new start of the program ends still counts itself down
+
+void ReadList(const std::string& name) {
+    auto atlas = state.atlases[name] = std::make_shared<Atlas>(name);
+    std::istringstream lines(Resources::Bytes("atlases/" + name + ".atlas").value_or(""));
+    Vec2 size;
+    for (std::string line; std::getline(lines, line);) {
+        if (line.starts_with("size ")) std::istringstream(line.substr(5)) >> size.x >> size.y;
+        else if (auto sprite = atlas->ReadSprite(line, size)) state.sprites[sprite->name] = sprite;
+    }
+}
+
+State& Listed() {
+    if (std::exchange(state.listed, true)) return state;
+    constexpr std::string_view ENDING = ".atlas";
+    for (const std::string& file : Resources::Names("atlases"))
+        if (file.ends_with(ENDING)) ReadList(file.substr(0, file.size() - ENDING.size()));
+    return state;
+}
+
+// The default answer.
+Task<> LoadAndAnswer(std::string name, Atlas::Answer answer) {
+    Shared<Texture> picture = co_await Atlas::Load(name);
+    if (picture) answer(picture);
+}
+
+}  // namespace
+
+PROGRAM_LOAD(Atlas) { state = {}; }
+
+void Atlas::SetAsker(Action<std::string, Answer> asker) { state.asker = std::move(asker); }
+bool Atlas::Exists(std::string_view name) { return Listed().atlases.contains(name); }
+int Atlas::LoadsUnderWay() { return loads; }
+
+Shared<Sprite> Sprite::Named(std::string_view name) {
+    auto& sprites = Listed().sprites;
+    auto found = sprites.find(name);
+    if (found != sprites.end()) return found->second;
+    Log::Warning("There is no sprite '" + std::string(name) + "'");
+    return {};
+}
+
+Shared<Sprite> Atlas::ReadSprite(std::string_view line, Vec2 size) {
+    std::istringstream words{std::string(line)};
+    std::string word;
+    if (!(words >> word) || word != "sprite") return {};
+    auto sprite = Shared<Sprite>::Make();
+    Rect pixels;
+    words >> sprite->name >> pixels.x >> pixels.y >> pixels.width >> pixels.height;
+    bool sound = bool(words) && pixels.width > 0 && pixels.height > 0 && size.x > 0 && size.y > 0;
+    while (words >> word) {
+        auto& border = sprite->border;
+        if (word == "pivot") words >> sprite->pivot.x >> sprite->pivot.y;
+        else if (word == "border") words >> border.left >> border.bottom >> border.right >> border.top;
+        else if (word == "ppu") words >> sprite->pixelsPerUnit;
+    }
+    if (!sound || sprite->pixelsPerUnit <= 0) {
+        Log::Error("Atlas '" + name_ + "' has a broken line: " + std::string(line));
+        return {};
+    }
+    sprite->SetPixels(pixels, size);
+    sprite->atlas_ = state.atlases[name_];
+    return sprite;
+}
+
+Task<Shared<Texture>> Atlas::Load(std::string name) {
+    ++loads;
+    AtExit counted([] { --loads; });
+    std::string file = Resources::Path("atlases/" + name + ".png");
+    // Decoding takes longer than a frame; the texture is made on the thread too, since it multiplies every pixel.
+    auto work = [file] {
+        auto picture = Picture::Load(file);
+        return picture ? Texture::Of(std::move(*picture)) : Shared<Texture>();
+    };
+    std::future<Shared<Texture>> decoded = std::async(std::launch::async, work);
+    while (decoded.wait_for(std::chrono::seconds(0)) != std::future_status::ready) co_await NextFrame();
+    Shared<Texture> texture = decoded.get();
+    if (!texture) Log::Error("The picture of atlas '" + name + "' is missing or broken");
+    co_return texture;
+}
+
+const Shared<Texture>& Atlas::TextureNow() {
+    lastUse_ = Time::UnscaledNow();
+    if (picture_ && picture_->IsDestroyed()) picture_ = {}, asked_ = false;
+    if (!picture_ && !std::exchange(asked_, true)) {
+        // Whoever answers late may do so after a new start: the answer holds the atlas it was asked for.
+        Answer answer(Unowned{[atlas = state.atlases[name_]](const Shared<Texture>& picture) { atlas->picture_ = picture; }});
+        if (state.asker) state.asker(name_, answer);
+        else LoadAndAnswer(name_, answer);
+    }
+    return picture_;
+}
+
+void Atlas::ReleaseUnused(double unusedSeconds) {
+    for (auto& [name, atlas] : state.atlases) {
+        if (!atlas->picture_ || Time::UnscaledNow() - atlas->lastUse_ < unusedSeconds) continue;
+        atlas->picture_ = {};
+        atlas->asked_ = false;
+    }
+}

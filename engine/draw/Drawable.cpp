@@ -1,0 +1,26 @@
+#include "engine/draw/Drawable.h"
+
+#include "engine/data/Describe.h"
+#include "engine/draw/Renderer.h"
+
+DESCRIBE(Drawable, Component) {
+    FIELD(sortingLayer);
+    FIELD(order);
+    FIELD(material);
+}
+
+DESCRIBE(SortingGroup, Component) {
+    FIELD(sortingLayer);
+    FIELD(order);
+}
+
+Drawable::Drawable() { Renderer::Add(*this); }
+Drawable::~Drawable() { Renderer::Remove(*this); }
+
+Properties& Drawable::OwnProperties() {
+    if (!ownProperties_) ownProperties_ = std::make_unique<Properties>();
+    return *ownProperties_;
+}
+
+void SortingGroup::Enabled() { Renderer::GroupSwitched(true); }
+void SortingGroup::Disabled() { Renderer::GroupSwitched(false); }

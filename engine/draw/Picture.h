@@ -1,0 +1,17 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// A picture in memory: red, green, blue and straight alpha, 8 bits each, rows from the top.
+struct Picture {
+    int width = 0, height = 0;
+    std::vector<std::uint8_t> rgba;
+
+    /// PNG, JPEG, WebP, or the first picture of a GIF; none when the bytes are no picture.
+    static std::optional<Picture> Decode(std::string_view bytes);
+    static std::optional<Picture> Load(const std::string& file);
+    std::string Png() const;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+class Camera;
+class Drawable;
+class SortingGroup;
+
+/// Draws a frame: what is active, in order, through every camera.
+class Renderer {
+public:
+    /// Draws all cameras. Without a window everything happens but the drawing itself.
+    static void DrawFrame();
+
+    // What is there to draw
+
+    static void Add(Drawable& drawable);
+    static void Remove(Drawable& drawable);
+    static void Add(Camera& camera);
+    static void Remove(Camera& camera);
+    static void GroupSwitched(bool on);
+
+private:
+    struct Level;
+    struct State;
+    static State& state;
+
+    static void FillLevels();
+    static void Look(Camera& camera);
+    static void TellWhoIsSeen();
+};

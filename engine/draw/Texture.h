@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/core/Shared.h"
+#include "engine/draw/Picture.h"
+#include "engine/math/Vector.h"
+
+/// A picture for drawing. It can be made without a window: its pixels go to the graphics driver when it is first drawn.
+/// Texture coordinates run from (0, 0) at the upper left corner to (1, 1) at the lower right one.
+class Texture {
+public:
+    enum class Format {
+        Color,      ///< drawn with its alpha
+        Intensity,  ///< one byte a pixel, read as red: glyphs
+    };
+
+    static Shared<Texture> Of(Picture picture);
+    /// None when the bytes are no picture.
+    static Shared<Texture> Decode(std::string_view bytes);
+    /// Empty pixels, to be filled by Write.
+    static Shared<Texture> Empty(int width, int height, Format format);
+    /// One that cameras draw into.
+    static Shared<Texture> Target(int width, int height);
+    static const Shared<Texture>& White();
+
+    int Width() const { return width_; }
+    int Height() const { return height_; }
+    Vec2 Size() const { return {float(width_), float(height_)}; }
+
+    /// Replaces a part. Rows stand one behind the other in PIXELS: 4 bytes a pixel with straight alpha, or 1.
+    void Write(int x, int y, int width, int height, const std::uint8_t* pixels);
+
+    /// Gives the memory back now, whoever still holds it; what shows it is no longer drawn.
+    void Destroy();
+    bool IsDestroyed() const { return destroyed_; }
+
+    Texture(int width, int height, Format format, bool target);
+    ~Texture();
+    Texture(const Texture&) = delete;
+
+private:
+    friend class Gpu;
+    int width_, height_;
+    Format format_;
+    bool target_, destroyed_ = false;
+    std::vector<std::uint8_t> waiting_;  ///< pixels that the driver has not got yet
+    unsigned gpuName_ = 0, gpuFrame_ = 0, gpuAge_ = 0;
+};

@@ -1,0 +1,108 @@
+#include <gtest/gtest.h>
+
+#include "engine/app/Frame.h"
+#include "engine/core/Declarations.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/Scene.h"
+
+namespace {
+std::string drawn;
+}
+
+/// A sprite that tells when it is drawn.
+class Witness : public SpriteRenderer {
+    COMPONENT(Witness)
+public:
+    void Draw(Canvas& canvas) override { drawn += Object().name; }
+    void SeenChanged(bool seen) override { told += seen ? "+" : "-"; }
+    std::string told;
+};
+DESCRIBE(Witness, SpriteRenderer) {}
+
+namespace {
+
+class DrawTest : public testing::Test {
+protected:
+    void SetUp() override {
+        for (const Declaration* type = engineDeclarations.types; type->name; ++type) type->run();
+        Describe_Witness();
+    }
+    void TearDown() override { Scene::Clear(); }
+    static Witness& Add(const std::string& name, int order = 0, float z = 0, Ref<SceneObject> parent = {}) {
+        SceneObject& object = Scene::Create(name, parent);
+        object.SetLocalPosition({0, 0, z});
+        auto witness = object.Add<Witness>();
+        witness->SetSprite(Sprite::Of(Texture::White()));
+        witness->order = order;
+        return *witness;
+    }
+    static std::string Draw() {
+        drawn.clear();
+        Frame::Step();
+        return drawn;
+    }
+};
+
+TEST_F(DrawTest, OrderIsLayerThenOrderThenDepthThenAge) {
+    Add("a", 5), Add("b"), Add("c", 0, -1), Add("d", 0, 1), Add("e").sortingLayer = SortingLayer::Fond;
+    Witness& f = Add("f", -3);
+    f.sortingLayer = SortingLayer::Popup;
+    EXPECT_EQ(Draw(), "edbcaf");
+    f.sortingLayer = SortingLayer::Default;
+    EXPECT_EQ(Draw(), "efdbca");
+}
+
+TEST_F(DrawTest, AGroupSortsAsOneWhileItIsOn) {
+    SceneObject& machine = Scene::Create("machine");
+    SceneObject& inner = Scene::Create("inner", machine);
+    Add("a", 1), Add("b", 9, 0, machine), Add("c", 5, 0, inner), Add("d", 7, 0, inner), Add("e", 6);
+    EXPECT_EQ(Draw(), "acedb");
+    auto group = machine.Add<SortingGroup>();
+    EXPECT_EQ(Draw(), "cdbae") << "order 0, and inside it as before";
+    auto nested = inner.Add<SortingGroup>();
+    nested->order = 10;
+    EXPECT_EQ(Draw(), "bcdae");
+    group->sortingLayer = SortingLayer::FX;
+    EXPECT_EQ(Draw(), "aebcd");
+    inner.SetParent({});
+    EXPECT_EQ(Draw(), "aecdb");
+    group->SetEnabled(false);
+    nested->SetEnabled(false);
+    EXPECT_EQ(Draw(), "acedb");
+    Scene::Destroy(machine);
+    EXPECT_EQ(Draw(), "acedb");
+    EXPECT_EQ(Draw(), "aced");
+}
+
+TEST_F(DrawTest, ObjectsAreToldWhenTheyComeIntoSight) {
+    Witness& w = Add("w");
+    Draw();
+    w.Object().SetX(20);
+    Draw();
+    Draw();
+    w.Object().SetPosition({6, 0, 20});  // farther away more is seen
+    Draw();
+    w.clip = Rect{-3, -3, 2, 2};
+    Draw();
+    w.clip.reset();
+    Draw();
+    w.Object().SetActive(false);
+    Draw();
+    EXPECT_EQ(w.told, "+-+-+-");
+}
+
+TEST_F(DrawTest, TheCameraSeesElevenAndAHalfUnits) {
+    Camera& camera = Camera::Main();
+    EXPECT_NEAR(camera.SeenAt(10).y, 11.547f, 1e-3);
+    Vec3 corner = camera.ToScreen({camera.SeenAt(10).x / 2, camera.SeenAt(10).y / 2, 0});
+    EXPECT_NEAR(corner.x, 540, 0.01);
+    EXPECT_NEAR(corner.y, 960, 0.01);
+    Vec3 hit = camera.RayThrough({270, 960}).AtZ(10);
+    EXPECT_NEAR(hit.y, 11.547f, 1e-3);
+    EXPECT_NEAR((camera.ToWorld(camera.ToScreen({1, 2, 3})) - Vec3(1, 2, 3)).Length(), 0, 1e-4);
+}
+
+}  // namespace
