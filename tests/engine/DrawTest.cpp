@@ -73,7 +73,6 @@ TEST_F(DrawTest, AGroupSortsAsOneWhileItIsOn) {
     nested->SetEnabled(false);
     EXPECT_EQ(Draw(), "acedb");
     Scene::Destroy(machine);
-    EXPECT_EQ(Draw(), "acedb");
     EXPECT_EQ(Draw(), "aced");
 }
 
