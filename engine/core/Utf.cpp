@@ -11,7 +11,7 @@ void Utf::Append(std::string& utf8, char32_t c) {
         return;
     }
     int more = c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
-    utf8 += char((0xF00 >> more) | (c >> (6 * more)));
+    utf8 += char((0xFF << (7 - more)) | (c >> (6 * more)));
     while (more--) utf8 += char(0x80 | ((c >> (6 * more)) & 0x3F));
 }
 

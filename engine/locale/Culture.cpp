@@ -69,12 +69,12 @@ std::string Culture::Number(double value, int decimals) const {
     return Written(*format, value, decimals < 0 ? 2 : decimals);
 }
 
-std::string Culture::PlainNumber(double value) const {
+std::string Culture::PlainNumber(double value, int decimals) const {
     UErrorCode error = U_ZERO_ERROR;
     std::unique_ptr<icu::NumberFormat> format(icu::NumberFormat::createInstance(LocaleOf(name_), error));
     format->setGroupingUsed(false);
     format->setMaximumFractionDigits(15);
-    return Written(*format, value, -1);
+    return Written(*format, value, decimals);
 }
 
 std::string Culture::Currency(double value, std::string_view symbol, int decimals) const {

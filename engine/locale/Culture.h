@@ -13,8 +13,8 @@ public:
 
     /// Grouped, with that many decimals (negative: the culture's usual number); a half rounds away from zero.
     std::string Number(double value, int decimals = -1) const;
-    /// With the decimal separator but no grouping, as short as it goes.
-    std::string PlainNumber(double value) const;
+    /// Without grouping; negative decimals: as short as it goes.
+    std::string PlainNumber(double value, int decimals = -1) const;
     std::string Currency(double value, std::string_view symbol, int decimals = -1) const;
     std::string ShortDate(double unixSeconds) const;  ///< of the device's time zone
 

@@ -1,0 +1,3 @@
+#include "Scripts/Audio/SFXManager.h"
+
+void SFXManager::SetVolume(float) {}

@@ -1,0 +1,3 @@
+#include "Scripts/ComportementByDevice/AtlasLoader.h"
+
+void AtlasLoader::CheckUnautorisedAtlases() {}

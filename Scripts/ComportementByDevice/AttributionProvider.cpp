@@ -1,0 +1,4 @@
+#include "Scripts/ComportementByDevice/AttributionProvider.h"
+
+void AttributionProvider::SendEvent(const std::string&) {}
+void AttributionProvider::SetIOSConversionValue(int) {}

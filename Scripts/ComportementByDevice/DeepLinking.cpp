@@ -1,0 +1,3 @@
+#include "Scripts/ComportementByDevice/DeepLinking.h"
+
+void DeepLinking::OnDeepLinkUrl(const std::string&) {}

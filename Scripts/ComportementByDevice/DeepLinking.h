@@ -1,0 +1,8 @@
+#pragma once
+#include <string>
+
+/// Links into the game, from outside or from the server.
+class DeepLinking {
+public:
+    static void OnDeepLinkUrl(const std::string& link);
+};

@@ -1,0 +1,3 @@
+#include "Scripts/ComportementByDevice/NativeDialogs.h"
+
+void NativeDialogs::AfficheDialog(const std::string&, const std::string&, const std::string&, const Action<>&, bool, bool) {}

@@ -1,0 +1,23 @@
+#include "Scripts/Models/FromServer/Parsers.h"
+
+#include "Scripts/Utilities/Json.h"
+
+using Parser = RetourServeur (*)(const Json& reply);
+
+static RetourServeur ClesCommunesSeules(const Json&) { return RetourServeur::SUCCESS; }
+
+static constexpr struct {
+    ActionsServeur action;
+    Parser parser;
+} PARSERS[] = {
+    {ActionsServeur::SERVICE_GET_TEXTES, ClesCommunesSeules},
+    {ActionsServeur::PING, ClesCommunesSeules},
+    {ActionsServeur::MAJ_STATUS_TRACKING, ClesCommunesSeules},
+    {ActionsServeur::ATTRIBUTION, ClesCommunesSeules},
+};
+
+RetourServeur Parsers::Run(ActionsServeur action, const Json& reply) {
+    for (const auto& row : PARSERS)
+        if (row.action == action) return row.parser(reply);
+    return RetourServeur::ACTION_NON_VALIDE;
+}

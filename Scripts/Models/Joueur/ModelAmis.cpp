@@ -1,0 +1,3 @@
+#include "Scripts/Models/Joueur/ModelAmis.h"
+
+void ModelAmis::FromListAmis(const Json&) {}

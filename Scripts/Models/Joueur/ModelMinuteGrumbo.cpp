@@ -1,0 +1,3 @@
+#include "Scripts/Models/Joueur/ModelMinuteGrumbo.h"
+
+void ModelMinuteGrumbo::MinuteGrumboDispoFromServerDatas(const Json&) {}

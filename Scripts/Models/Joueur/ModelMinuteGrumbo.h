@@ -1,0 +1,9 @@
+#pragma once
+
+class Json;
+
+/// The mascot's timed bonus.
+class ModelMinuteGrumbo {
+public:
+    static void MinuteGrumboDispoFromServerDatas(const Json& reply);
+};

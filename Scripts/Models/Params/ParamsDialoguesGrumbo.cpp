@@ -1,0 +1,7 @@
+#include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
+
+#include "Scripts/Utilities/Json.h"
+
+std::vector<std::string> ParamsDialoguesGrumbo::FromServerDatas(const Json&) { return {}; }
+Json ParamsDialoguesGrumbo::ToDatas() { return Json::List(); }
+void ParamsDialoguesGrumbo::ForceRegenDialogueAutorises() {}

@@ -1,0 +1,3 @@
+#include "Scripts/PopUps/PopupsInterActions.h"
+
+void PopupsInterActions::AffichePopupsIfPossible() {}
