@@ -43,19 +43,27 @@ static Sprite ReadSprite(const std::string& line) {
         const std::string& word = words[i];
         std::size_t equals = word.find('=');
         std::string key = word.substr(0, equals), value = equals == std::string::npos ? "" : word.substr(equals + 1);
-        if (word == "+") picture = true;
-        else if (std::exchange(picture, false)) sprite.layers.push_back({word, {}});
+        if (word == "+")
+            picture = true;
+        else if (std::exchange(picture, false))
+            sprite.layers.push_back({word, {}});
         else if (key == "border") {
             sprite.border = Numbers(value);
             if (sprite.border.size() != 4) sprite.border.resize(4, sprite.border[0]);
-        } else if (key == "pivot") sprite.pivot = Numbers(value);
-        else if (key == "trim") sprite.trim = true;
-        else sprite.layers.back().settings[key] = value;
+        } else if (key == "pivot")
+            sprite.pivot = Numbers(value);
+        else if (key == "joint") {
+            std::vector<float> joint = Numbers(value);
+            sprite.pivot = {joint.at(0) / sprite.width, 1 - joint.at(1) / sprite.height};
+        } else if (key == "trim")
+            sprite.trim = true;
+        else
+            sprite.layers.back().settings[key] = value;
     }
     return sprite;
 }
 
-/// Cuts the empty edge off; the pivot stays at its place in the drawing.
+/// Cuts the empty edge off but for one pixel; the pivot stays at its place in the drawing.
 static void Trim(Sprite& sprite) {
     Image& from = sprite.image;
     int left = from.width, right = 0, top = from.height, bottom = 0;
@@ -66,9 +74,10 @@ static void Trim(Sprite& sprite) {
                 top = std::min(top, y), bottom = std::max(bottom, y + 1);
             }
     if (left >= right) throw std::runtime_error("the picture is empty");
+    left = std::max(left - 1, 0), right = std::min(right + 1, from.width);
+    top = std::max(top - 1, 0), bottom = std::min(bottom + 1, from.height);
     Image cut(right - left, bottom - top);
-    for (int y = 0; y < cut.height; ++y)
-        std::copy_n(&from.At(left, top + y), cut.width, &cut.At(0, y));
+    for (int y = 0; y < cut.height; ++y) std::copy_n(&from.At(left, top + y), cut.width, &cut.At(0, y));
     sprite.pivot = {(sprite.pivot[0] * from.width - left) / cut.width,
                     (sprite.pivot[1] * from.height - (from.height - bottom)) / cut.height};
     from = std::move(cut);
@@ -77,7 +86,8 @@ static void Trim(Sprite& sprite) {
 /// Rows of sprites, the highest first. Gives the height that they take.
 static int Arrange(std::vector<Sprite*> sprites, int width) {
     std::sort(sprites.begin(), sprites.end(), [](const Sprite* a, const Sprite* b) {
-        return std::tuple(-a->image.height, -a->image.width, a->name) < std::tuple(-b->image.height, -b->image.width, b->name);
+        return std::tuple(-a->image.height, -a->image.width, a->name) <
+               std::tuple(-b->image.height, -b->image.width, b->name);
     });
     int x = 0, y = 0, row = 0;
     for (Sprite* sprite : sprites) {
@@ -115,28 +125,51 @@ static void Bleed(Image& image) {
     }
 }
 
-void BakeAtlas(Batch& batch, const std::string& name) {
-    for (const char* source : {"Atlas.cpp", "Picture.cpp"}) batch.Use(fs::path("tools/bake") / source);
-    std::string recipe = "assets/atlases/" + name + ".txt", folder;
+struct Recipe {
     float detail = 1;
+    std::string folder;
     std::vector<Sprite> sprites;
-    for (const Line& line : Lines(batch.Text(recipe))) try {
+};
+
+/// `words` stand in the text as $name: a recipe that several atlases include gets them from each.
+static void Read(Batch& batch, Recipe& recipe, const std::string& file,
+                 const std::map<std::string, std::string>& words) {
+    for (const Line& line : Lines(batch.Text("assets/atlases/" + file))) try {
             std::string text = line.text;
-            if (std::size_t all = text.find("{*}"); all != std::string::npos) text.replace(all + 1, 1, Countries(batch));
-            std::vector<std::string> words = Words(text);
-            if (words[0] == "detail") detail = std::stof(words.at(1));
-            else if (words[0] == "files") folder = words.at(1);
-            else
+            if (std::size_t all = text.find("{*}"); all != std::string::npos)
+                text.replace(all + 1, 1, Countries(batch));
+            for (auto& [name, value] : words)
+                for (std::size_t at; (at = text.find("$" + name)) != std::string::npos;)
+                    text.replace(at, name.size() + 1, value);
+            std::vector<std::string> parts = Words(text);
+            if (parts[0] == "detail")
+                recipe.detail = std::stof(parts.at(1));
+            else if (parts[0] == "files")
+                recipe.folder = parts.at(1);
+            else if (parts[0] == "include") {
+                std::map<std::string, std::string> given;
+                for (std::size_t i = 2; i < parts.size(); ++i)
+                    given[parts[i].substr(0, parts[i].find('='))] = parts[i].substr(parts[i].find('=') + 1);
+                Read(batch, recipe, parts.at(1), given);
+            } else
                 for (const std::string& variant : Variants(text)) {
                     Sprite sprite = ReadSprite(variant);
-                    int width = std::lround(sprite.width * detail), height = std::lround(sprite.height * detail);
-                    sprite.image = Draw(batch, sprite.layers, width, height, detail);
+                    int width = std::lround(sprite.width * recipe.detail),
+                        height = std::lround(sprite.height * recipe.detail);
+                    sprite.image = Draw(batch, sprite.layers, width, height, recipe.detail);
                     if (sprite.trim) Trim(sprite);
-                    sprites.push_back(std::move(sprite));
+                    recipe.sprites.push_back(std::move(sprite));
                 }
         } catch (const std::exception& e) {
-            throw std::runtime_error(recipe + ":" + std::to_string(line.number) + ": " + e.what());
+            throw std::runtime_error(file + ":" + std::to_string(line.number) + ": " + e.what());
         }
+}
+
+void BakeAtlas(Batch& batch, const std::string& name) {
+    for (const char* source : {"Atlas.cpp", "Picture.cpp"}) batch.Use(fs::path("tools/bake") / source);
+    Recipe recipe;
+    Read(batch, recipe, name + ".txt", {});
+    auto& [detail, folder, sprites] = recipe;
 
     if (!folder.empty()) {
         for (const Sprite& sprite : sprites) SavePng(sprite.image, batch.Write(folder + "/" + sprite.name + ".png"));

@@ -69,8 +69,10 @@ bool Bake(const std::vector<Product>& products, const fs::path& sources, const f
                 good = false;
             }
             std::lock_guard lock(telling);
-            if (failure.empty()) std::cout << "baked " << product.name << std::endl;
-            else std::cerr << product.name << ": " << failure << std::endl;
+            if (failure.empty())
+                std::cout << "baked " << product.name << std::endl;
+            else
+                std::cerr << product.name << ": " << failure << std::endl;
         }
     };
     std::vector<std::jthread> workers;

@@ -29,7 +29,8 @@ int main(int count, char** arguments) {
     }
     fs::path sources = PROJECT_FOLDER, out = fs::absolute(arguments[1]);
     // Drawings write their texts in the game's own font.
-    FcConfigAppFontAddDir(nullptr, reinterpret_cast<const FcChar8*>((sources / "node_modules/@expo-google-fonts").c_str()));
+    FcConfigAppFontAddDir(nullptr,
+                          reinterpret_cast<const FcChar8*>((sources / "node_modules/@expo-google-fonts").c_str()));
     std::vector<Product> products{{"fonts", BakeFonts}};
     for (const std::string& name : Recipes(sources / "assets/atlases"))
         products.push_back({"atlases/" + name, [name](Batch& batch) { BakeAtlas(batch, name); }});

@@ -1,7 +1,7 @@
 #include "tools/bake/Picture.h"
 
-#include <SDL_image.h>
 #include <librsvg/rsvg.h>
+#include <SDL_image.h>
 
 using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 using Pen = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
@@ -37,7 +37,8 @@ static std::string FillIn(Batch& batch, const std::string& svg, const Layer& lay
         text.append(svg, at, next - at);
         if (next == svg.size()) break;
         std::size_t start = next + 1;
-        for (next = start; next < svg.size() && (std::isalnum(svg[next]) || svg[next] == '.'); ++next) {}
+        for (next = start; next < svg.size() && (std::isalnum(svg[next]) || svg[next] == '.'); ++next) {
+        }
         std::string word = svg.substr(start, next - start), name = word.substr(0, word.find('.'));
         auto setting = layer.settings.find(name);
         if (setting != layer.settings.end()) word.replace(0, name.size(), setting->second);
@@ -51,7 +52,8 @@ static void PaintSvg(cairo_t* pen, const std::string& svg, const std::string& el
     std::unique_ptr<RsvgHandle, void (*)(void*)> handle(
         rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error), g_object_unref);
     RsvgRectangle area{0, 0, width, height};
-    if (handle && rsvg_handle_render_layer(handle.get(), pen, element.empty() ? nullptr : element.c_str(), &area, &error))
+    if (handle &&
+        rsvg_handle_render_layer(handle.get(), pen, element.empty() ? nullptr : element.c_str(), &area, &error))
         return;
     std::string message = error->message;
     g_error_free(error);
@@ -127,7 +129,8 @@ static void Paint(Batch& batch, cairo_t* pen, const Layer& layer, int width, int
         cairo_pattern_set_filter(cairo_get_source(pen), CAIRO_FILTER_GOOD);
         cairo_paint(pen);
     }
-    std::unique_ptr<cairo_pattern_t, decltype(&cairo_pattern_destroy)> drawn(cairo_pop_group(pen), cairo_pattern_destroy);
+    std::unique_ptr<cairo_pattern_t, decltype(&cairo_pattern_destroy)> drawn(cairo_pop_group(pen),
+                                                                             cairo_pattern_destroy);
     double opacity = layer.Number("opacity", 1);
     if (auto colour = layer.settings.find("silhouette"); colour != layer.settings.end()) {
         unsigned rgb = std::stoul(PaletteColour(batch, colour->second).substr(1), nullptr, 16);

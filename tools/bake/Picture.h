@@ -20,7 +20,8 @@ struct Layer {
     float Number(const std::string& name, float otherwise) const;
 };
 
-/// Draws the layers over each other, each fitted into width x height. `detail` is pixels a unit of the layers' settings.
+/// Draws the layers over each other, each fitted into width x height. `detail` is pixels a unit of the layers'
+/// settings.
 Image Draw(Batch& batch, const std::vector<Layer>& layers, int width, int height, float detail);
 
 void SavePng(const Image& image, const fs::path& path);

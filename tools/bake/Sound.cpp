@@ -13,13 +13,15 @@ void Fold(Samples& samples, std::size_t length) {
 }
 
 void SaveOgg(const std::vector<Samples>& channels, const fs::path& path) {
-    SF_INFO info{.samplerate = SAMPLE_RATE, .channels = int(channels.size()), .format = SF_FORMAT_OGG | SF_FORMAT_VORBIS};
+    SF_INFO info{
+        .samplerate = SAMPLE_RATE, .channels = int(channels.size()), .format = SF_FORMAT_OGG | SF_FORMAT_VORBIS};
     std::unique_ptr<SNDFILE, decltype(&sf_close)> file(sf_open(path.c_str(), SFM_WRITE, &info), sf_close);
     if (!file) throw std::runtime_error(sf_strerror(nullptr));
     double quality = .5;
     sf_command(file.get(), SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof quality);
     std::vector<float> frames;
-    for (std::size_t start = 0; start < channels[0].size(); start += 4096) {  // the encoder's stack bears small pieces only
+    for (std::size_t start = 0; start < channels[0].size();
+         start += 4096) {  // the encoder's stack bears small pieces only
         frames.clear();
         for (std::size_t i = start; i < std::min(start + 4096, channels[0].size()); ++i)
             for (const Samples& channel : channels) frames.push_back(channel[i]);
@@ -33,8 +35,10 @@ int Key(const std::string& note) {
     if (step == steps.end()) throw std::runtime_error("no note: " + note);
     int key = step->second;
     std::size_t at = 1;
-    if (note[at] == '#') ++key, ++at;
-    else if (note[at] == 'b') --key, ++at;
+    if (note[at] == '#')
+        ++key, ++at;
+    else if (note[at] == 'b')
+        --key, ++at;
     return key + 12 * (std::stoi(note.substr(at)) + 1);
 }
 
@@ -74,14 +78,17 @@ static Voice ReadVoice(const std::vector<std::string>& words) {
         std::size_t equals = words[i].find('=');
         if (equals == std::string::npos) throw std::runtime_error("not a setting: " + words[i]);
         std::string name = words[i].substr(0, equals), value = words[i].substr(equals + 1);
-        if (name == "vibrato") voice.vibrato = std::stod(value), voice.depth = std::stod(value.substr(value.find(',') + 1));
-        else voice.settings[name] = std::stod(value);
+        if (name == "vibrato")
+            voice.vibrato = std::stod(value), voice.depth = std::stod(value.substr(value.find(',') + 1));
+        else
+            voice.settings[name] = std::stod(value);
     }
     return voice;
 }
 
 /// One note of a voice, added to the samples from `start` seconds on.
-static void Play(Samples& out, const Voice& voice, double from, double to, double start, double volume, std::mt19937& chance) {
+static void Play(Samples& out, const Voice& voice, double from, double to, double start, double volume,
+                 std::mt19937& chance) {
     double attack = voice.Setting("attack", .003), hold = voice.Setting("hold", 0), q = voice.Setting("q", 3);
     std::size_t first = std::size_t(start * SAMPLE_RATE), count = std::size_t(voice.seconds * SAMPLE_RATE);
     if (out.size() < first + count) out.resize(first + count);
@@ -94,20 +101,25 @@ static void Play(Samples& out, const Voice& voice, double from, double to, doubl
         double fade = std::max(0., t - attack - hold) / (voice.seconds - attack - hold);
         double loud = std::min(1., t / attack) * std::exp(-5.5 * fade) * std::min(1., (voice.seconds - t) / .006);
         double value = 0;
-        if (voice.wave == "sine") value = std::sin(phase);
-        else if (voice.wave == "soft") value = std::sin(phase) + .28 * std::sin(2 * phase) + .16 * std::sin(3 * phase);
+        if (voice.wave == "sine")
+            value = std::sin(phase);
+        else if (voice.wave == "soft")
+            value = std::sin(phase) + .28 * std::sin(2 * phase) + .16 * std::sin(3 * phase);
         else if (voice.wave == "reed")
             for (int n = 1; n <= 9 && n * hertz < 14000; ++n) value += std::sin(n * phase) / (n + .15 * n * n);
         else if (voice.wave == "bell")
-            value = std::sin(phase + 1.6 * std::exp(-7 * part) * std::sin(3.53 * phase)) + .35 * std::exp(-4 * part) * std::sin(2.76 * phase);
+            value = std::sin(phase + 1.6 * std::exp(-7 * part) * std::sin(3.53 * phase)) +
+                    .35 * std::exp(-4 * part) * std::sin(2.76 * phase);
         else if (voice.wave == "wood")
-            value = std::sin(phase) + .55 * std::exp(-40 * t) * std::sin(3.93 * phase) + .25 * std::exp(-90 * t) * std::sin(9.2 * phase);
+            value = std::sin(phase) + .55 * std::exp(-40 * t) * std::sin(3.93 * phase) +
+                    .25 * std::exp(-90 * t) * std::sin(9.2 * phase);
         else if (voice.wave == "noise") {
             double f = 2 * std::sin(std::numbers::pi * std::min(hertz, 7000.) / SAMPLE_RATE);
             low += f * band;
             band += f * (hiss(chance) - low - band / q);
             value = band * 1.2 / std::sqrt(q);
-        } else throw std::runtime_error("no wave " + voice.wave);
+        } else
+            throw std::runtime_error("no wave " + voice.wave);
         out[first + i] += float(value * loud * volume);
     }
 }
@@ -138,7 +150,8 @@ static void AddRoom(Samples& samples, double amount) {
     for (std::size_t i = 0; i < samples.size(); ++i) samples[i] += float(amount) * wet[i];
 }
 
-/// Brings a clip to the loudness of the others: `peak` is its highest sample, lower if the sound lasts at full strength.
+/// Brings a clip to the loudness of the others: `peak` is its highest sample, lower if the sound lasts at full
+/// strength.
 static void Level(Samples& samples, double peak) {
     constexpr std::size_t MOMENT = SAMPLE_RATE / 20;
     double highest = 1e-6, strongest = 0;
@@ -166,12 +179,14 @@ static Samples Render(const Clip& clip) {
     Samples samples(std::size_t(clip.loop * SAMPLE_RATE));
     double end = clip.loop;
     if (end == 0)
-        for (const Voice& voice : clip.voices) end = std::max(end, voice.Setting("at", 0) + voice.Setting("over", 0) + voice.seconds);
+        for (const Voice& voice : clip.voices)
+            end = std::max(end, voice.Setting("at", 0) + voice.Setting("over", 0) + voice.seconds);
     for (const Voice& voice : clip.voices) {
         double volume = voice.Setting("vol", 1), vary = voice.Setting("vary", 0);
         int times = int(voice.Setting("times", 1));
         for (int n = 0; n < times; ++n) {
-            double at = voice.Setting("at", 0), shift = 1 + vary * std::uniform_real_distribution<double>(-1, 1)(chance);
+            double at = voice.Setting("at", 0),
+                   shift = 1 + vary * std::uniform_real_distribution<double>(-1, 1)(chance);
             double span = voice.Setting("over", end - at - (clip.loop > 0 ? 0 : voice.seconds));
             if (times > 1) at += span * (n + std::uniform_real_distribution<double>(0, 1)(chance)) / times;
             for (auto [from, to] : voice.pitches) {
@@ -202,7 +217,8 @@ void BakeSounds(Batch& batch, const std::string& family) {
             for (std::size_t i = 1; i < words.size(); ++i) {
                 std::size_t equals = words[i].find('=');
                 double value = std::stod(words[i].substr(equals + 1));
-                std::map<std::string, double*> settings{{"loop", &clip.loop}, {"room", &clip.room}, {"peak", &clip.peak}};
+                std::map<std::string, double*> settings{
+                    {"loop", &clip.loop}, {"room", &clip.room}, {"peak", &clip.peak}};
                 *settings.at(words[i].substr(0, equals)) = value;
             }
             open = clips.size();

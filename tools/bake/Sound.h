@@ -19,6 +19,6 @@ int Key(const std::string& note);
 /// a voice has `vary`. Settings: loop=seconds, room=0..1 (how much it echoes), peak=0..1.
 /// Indented lines are its voices: `wave pitches seconds settings`. Waves: sine soft reed bell wood noise. A pitch is a
 /// note or hertz, `a>b` glides, `a,b,c` are several notes, `step` seconds apart. Settings: at, vol, attack, hold
-/// (seconds before it fades), step, vibrato=hertz,depth, q (how narrow a noise is), times (that many copies, spread over
-/// the clip or `over` seconds), vary (part of the pitch).
+/// (seconds before it fades), step, vibrato=hertz,depth, q (how narrow a noise is), times (that many copies, spread
+/// over the clip or `over` seconds), vary (part of the pitch).
 void BakeSounds(Batch& batch, const std::string& family);
