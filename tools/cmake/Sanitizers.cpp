@@ -10,7 +10,8 @@ const char* __lsan_default_suppressions() {
            "leak:libEGL_mesa.so\n"
            "leak:libGLX_mesa.so\n"
            "leak:libLLVM\n"
-           "leak:libdbus-1.so\n";
+           "leak:libdbus-1.so\n"
+           "leak:vorbis_info_init\n";  // of a file that breaks off in its header
 }
 
 // Drivers stay loaded to the end: the leak of an unloaded one has no name, and could not be told from ours.
