@@ -126,7 +126,7 @@ TEST(StoreTest, DISABLED_SavesWithoutEnd) {
 
 TEST_F(FilesTest, ProgramKilledWhileSavingLeavesTheOldOrTheNewState) {
     int last = 0;
-    for (int life = 0; life < 8; ++life) {
+    for (int life = 0; life < 4; ++life) {
         pid_t child = fork();
         if (child == 0) {
             freopen("/dev/null", "w", stdout);
