@@ -5,6 +5,8 @@
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
 #include "engine/input/Touch.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/Solids.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
 
@@ -16,6 +18,8 @@ void Frame::Step(double seconds) {
         Input::BeginFixedStep();
         Scene::StartNew();
         Scene::FixedSteps();
+        Physics::FixedStep();
+        Solids::FixedStep();
         Waits::ResumeFixedStep();
     }
     Time::EndFixedSteps();
