@@ -160,6 +160,14 @@ void Renderer::DrawFrame() {
     TellWhoIsSeen();
 }
 
+int Renderer::PlaceOf(const SceneObject& object) {
+    const auto& own = object.Components();
+    auto last = std::find_if(state.order.rbegin(), state.order.rend(), [&](const Component* drawn) {
+        return std::find(own.begin(), own.end(), drawn) != own.end();
+    });
+    return int(state.order.rend() - last) - 1;
+}
+
 namespace {
 
 /// What a camera sees of the world.

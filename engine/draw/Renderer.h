@@ -2,6 +2,7 @@
 
 class Camera;
 class Drawable;
+class SceneObject;
 class SortingGroup;
 
 /// Draws a frame: what is active, in order, through every camera.
@@ -9,6 +10,8 @@ class Renderer {
 public:
     /// Draws all cameras. Without a window everything happens but the drawing itself.
     static void DrawFrame();
+    /// How many things were drawn before this object's own in the last frame; -1 when it has none that was drawn.
+    static int PlaceOf(const SceneObject& object);
 
     // What is there to draw
 

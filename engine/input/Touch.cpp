@@ -5,6 +5,8 @@
 #include "engine/core/Declarations.h"
 #include "engine/core/Guard.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 
@@ -60,16 +62,11 @@ void AddPath(const SceneObject& object, std::vector<int>& path) {
 
 // Of two things equally near, this one is drawn over the other.
 bool IsDrawnLater(const SceneObject& a, const SceneObject& b) {
+    int placeA = Renderer::PlaceOf(a), placeB = Renderer::PlaceOf(b);
+    if (placeA >= 0 && placeB >= 0) return placeA > placeB;
     std::vector<int> pathA, pathB;
     AddPath(a, pathA), AddPath(b, pathB);
     return pathA > pathB;
-}
-
-// As the main camera sees it: 60 degrees high, 10 units before z = 0.
-Ray RayThrough(Vec2 pixel) {
-    Vec2 screen{540, 960};
-    float unit = 2 * std::tan(30 * DEG) / screen.y;
-    return {{0, 0, -10}, Vec3((pixel - screen / 2) * unit, 1).Unit()};
 }
 
 /// What lies under a pixel for pointer events: a cover, or the nearest area.
@@ -170,7 +167,7 @@ TouchHit Touch::Find(const Ray& ray, unsigned layers, float length) {
     return {const_cast<TouchArea*>(nearest), ray.At(distance), distance};
 }
 
-TouchHit Touch::Find(Vec2 pixel, unsigned layers, float length) { return Find(RayThrough(pixel), layers, length); }
+TouchHit Touch::Find(Vec2 pixel, unsigned layers, float length) { return Find(Camera::Main().RayThrough(pixel), layers, length); }
 
 void Touch::TellObjects() {
     if (Input::IsDiverted()) {

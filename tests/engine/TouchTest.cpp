@@ -4,6 +4,7 @@
 
 #include "engine/app/Frame.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 
@@ -101,7 +102,7 @@ TEST_F(TouchTest, RaysSeeLayersAndPassCovers) {
     EXPECT_EQ(&Touch::Find(Vec2(X, Y)).Object(), &a);
     EXPECT_EQ(&Touch::Find(Vec2(X, Y), ~(1u << 8)).Object(), &b);
     EXPECT_NEAR(Touch::Find(Vec2(X, Y), 1).point.z, 4.5f, 1e-4);
-    EXPECT_FALSE(Touch::Find(Vec2(X, Y), 1, 14));
+    EXPECT_FALSE(Touch::Find(Vec2(X, Y), 1, 14));  // from the camera's near end on
     Input::Press(X, Y);
     EXPECT_EQ(Step(), "");
     Input::Release();
@@ -111,9 +112,12 @@ TEST_F(TouchTest, RaysSeeLayersAndPassCovers) {
 }
 
 TEST_F(TouchTest, OfEquallyNearBoxesTheOneDrawnLastCounts) {
-    for (const char* name : {"first", "second", "third"}) Button(name, {});
+    for (const char* name : {"first", "second", "third"}) Button(name, {}).Add<SpriteRenderer>();
     Scene::Find("third")->Get<TouchArea>()->SetEnabled(false);
     EXPECT_EQ(Touch::Find(Vec2(X, Y)).Object().name, "second");
+    Scene::Find("first")->Get<SpriteRenderer>()->order = 1;
+    Frame::Step();
+    EXPECT_EQ(Touch::Find(Vec2(X, Y)).Object().name, "first");
 }
 
 TEST_F(TouchTest, AFingerLeavesWhenItIsLiftedAndTwoWorkApart) {
