@@ -3,6 +3,7 @@
 #include <filesystem>
 
 /// Every test program keeps its files in a folder of its own, so that no test reads or deletes what a player has.
+/// What it writes into its `assets` is found before the program's own resources.
 /// A program that a test starts shares that test's folder.
 class OwnFolders : public testing::Environment {
     std::string folder;
@@ -14,6 +15,8 @@ public:
         folder = pattern + "XXXXXX";
         ASSERT_TRUE(mkdtemp(folder.data()));
         setenv("PUSHER_HOME", folder.c_str(), 1);
+        std::filesystem::create_directory(folder + "/assets");
+        setenv("PUSHER_ASSETS", (folder + "/assets").c_str(), 1);
     }
     void TearDown() override {
         if (!folder.empty()) std::filesystem::remove_all(folder);

@@ -4,6 +4,7 @@
 
 #include "engine/core/Action.h"
 #include "engine/core/Guard.h"
+#include "engine/data/Call.h"
 
 /// A list of listeners: first those authored in the object's template, then those added by code, each in order.
 /// A listener may add or remove listeners while the event runs; the change counts from the next run on.
@@ -23,14 +24,16 @@ public:
 
     void operator()(A... a) const {
         auto authored = authored_, added = added_;
-        for (const auto& listener : authored) Guarded("an authored listener", [&] { listener(a...); });
+        for (const Call& call : authored) Guarded("an authored listener", [&] { call(Argument::First(a...)); });
         for (const auto& listener : added) Guarded("a listener", [&] { listener(a...); });
     }
 
     int AuthoredCount() const { return int(authored_.size()); }
     int Count() const { return int(authored_.size() + added_.size()); }
-    void SetAuthored(std::vector<Action<A...>> listeners) { authored_ = std::move(listeners); }
+    /// What templates write and copies follow.
+    std::vector<Call>& Authored() { return authored_; }
 
 private:
-    std::vector<Action<A...>> authored_, added_;
+    std::vector<Call> authored_;
+    std::vector<Action<A...>> added_;
 };

@@ -10,6 +10,7 @@ struct Life {
     int holds = 0;             ///< callbacks and running methods that keep the memory
     int running = 0;           ///< running methods among them
     bool gone = false;         ///< destroyed: references read none
+    Tracked* copy = nullptr;   ///< its copy, while a scene object is being copied
 };
 
 /// Base of everything that references, callbacks and running methods can outlive: scene objects, components, assets.

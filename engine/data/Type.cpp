@@ -3,8 +3,8 @@
 #include <map>
 
 namespace {
-std::map<std::string, const Type*, std::less<>>& Types() {
-    static std::map<std::string, const Type*, std::less<>> types;
+std::map<std::string_view, const Type*>& Types() {
+    static std::map<std::string_view, const Type*> types;
     return types;
 }
 }  // namespace
@@ -13,6 +13,20 @@ bool Type::Is(const Type& other) const {
     for (const Type* type = this; type; type = type->base)
         if (type == &other) return true;
     return false;
+}
+
+const Field* Type::FindField(std::string_view wanted) const {
+    for (const Type* type = this; type; type = type->base)
+        for (const Field& field : type->fields)
+            if (field.name == wanted) return &field;
+    return nullptr;
+}
+
+const Method* Type::FindMethod(std::string_view wanted) const {
+    for (const Type* type = this; type; type = type->base)
+        for (const Method& method : type->methods)
+            if (method.name == wanted) return &method;
+    return nullptr;
 }
 
 const Type* Type::Find(std::string_view name) {

@@ -50,3 +50,14 @@ static std::optional<std::string> Read(const std::string& path) {
 
 std::optional<std::string> Resources::Text(std::string_view name) { return Read(Path(name, {".json", ".txt"})); }
 std::optional<std::string> Resources::Bytes(std::string_view name) { return Read(Path(name, {".bytes", ""})); }
+
+std::vector<std::string> Resources::Names(std::string_view folder, std::string_view ending) {
+    std::set<std::string> names;
+    std::error_code error;
+    for (const fs::path& root : Roots())
+        for (auto file = fs::recursive_directory_iterator(root / folder, error); file != fs::end(file); file.increment(error)) {
+            std::string name = file->path().lexically_relative(root / folder);
+            if (name.ends_with(ending)) names.insert(name.substr(0, name.size() - ending.size()));
+        }
+    return {names.begin(), names.end()};
+}

@@ -21,4 +21,7 @@ std::optional<std::string> Text(std::string_view name);
 /// A binary resource: NAME.bytes, or the file of exactly that name.
 std::optional<std::string> Bytes(std::string_view name);
 
+/// The names of all resources below a folder that have this ending, without folder and ending, in order.
+std::vector<std::string> Names(std::string_view folder, std::string_view ending);
+
 }  // namespace Resources

@@ -1,5 +1,7 @@
 #pragma once
 #include <cstdint>
+#include <optional>
+#include <string_view>
 
 /// Straight (not premultiplied) colour, each channel from 0 to 1.
 struct Color {
@@ -16,6 +18,8 @@ struct Color {
     static constexpr Color Hex(std::uint32_t rgb) {
         return {((rgb >> 16) & 255) / 255.f, ((rgb >> 8) & 255) / 255.f, (rgb & 255) / 255.f, 1};
     }
+    /// "#RRGGBB", "#RRGGBBAA", the same with one digit for each, or a name such as "red".
+    static std::optional<Color> Parse(std::string_view text);
 };
 
 constexpr Color WHITE{1, 1, 1, 1};

@@ -70,7 +70,9 @@ public:
 private:
     friend class Scene;
     friend class SceneObject;
+    friend class Member;
 
     Ref<SceneObject> object_;
     bool enabled_ = true, created_ = false, started_ = false, running_ = false, dying_ = false;
+    bool animated_ = false;  ///< FieldsAnimated is due
 };

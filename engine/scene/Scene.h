@@ -10,6 +10,15 @@ public:
 
     static SceneObject& Create(std::string name, Ref<SceneObject> parent = {}, bool active = true);
 
+    /// A copy with all below it, with the values that their described fields have now. References and authored listeners
+    /// inside it lead to the copy, others stay. Its components wake once all of it stands. With ONLY, components of other
+    /// classes are left out. A template is copied the same way. None stays none.
+    static Ref<SceneObject> Copy(Ref<SceneObject> original, Ref<SceneObject> parent = {}, std::initializer_list<const Type*> only = {});
+    /// The same for the object of a component; returns the copy of that component.
+    template <class T>
+        requires std::is_base_of_v<Component, T>
+    static Ref<T> Copy(const Ref<T>& original, Ref<SceneObject> parent = {});
+
     /// No more callbacks from now on but Destroyed, and look-ups pass it by; references read none from the end of the
     /// frame. Twice does nothing.
     static void Destroy(Ref<SceneObject> object);
@@ -109,6 +118,19 @@ Ref<T> SceneObject::GetInChildren(bool inactiveToo) const {
     for (const SceneObject* child : children_)
         if (Ref<T> found = child->GetInChildren<T>(inactiveToo)) return found;
     return {};
+}
+
+template <class T>
+    requires std::is_base_of_v<Component, T>
+Ref<T> Scene::Copy(const Ref<T>& original, Ref<SceneObject> parent) {
+    if (!original) return {};
+    size_t index = 0;
+    for (Component* component : original->Object().Components()) {
+        if (component == original.Get()) break;
+        index += !component->dying_;
+    }
+    Ref<SceneObject> copy = Copy(Ref<SceneObject>(original->Object()), parent);
+    return copy && index < copy->Components().size() ? dynamic_cast<T*>(copy->Components()[index]) : nullptr;
 }
 
 template <class T>

@@ -101,7 +101,7 @@ bool SceneObject::IsBelow(const SceneObject& other) const {
 }
 
 Ref<Component> SceneObject::Add(const Type& type) {
-    if (type.kind != Type::Kind::Component || !type.make) throw Failure("'" + type.name + "' is no component that can be made");
+    if (type.kind != Type::Kind::Component || !type.make) throw Failure("'" + std::string(type.name) + "' is no component that can be made");
     auto* component = static_cast<Component*>(type.make());
     Ref<Component> ref = component;
     Adopt(component);

@@ -150,8 +150,7 @@ TEST_F(FilesTest, ProgramKilledWhileSavingLeavesTheOldOrTheNewState) {
 }
 
 TEST_F(FilesTest, ResourcesAreFoundByName) {
-    fs::path assets = fs::path(getenv("PUSHER_HOME")) / "assets";
-    setenv("PUSHER_ASSETS", assets.c_str(), 1);
+    fs::path assets = getenv("PUSHER_ASSETS");
     Files::Write(assets / "Tests/Settings.json", "{}");
     Files::Write(assets / "Tests/Depart.bytes", "\x01\x02");
     EXPECT_EQ(Resources::Text("Tests/Settings"), "{}");

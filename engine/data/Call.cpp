@@ -1,0 +1,77 @@
+#include "engine/data/Call.h"
+
+#include <fmt/format.h>
+
+#include <charconv>
+
+#include "engine/core/Log.h"
+#include "engine/data/Describe.h"
+#include "engine/scene/Scene.h"
+
+double Argument::Number() const {
+    if (auto* number = std::get_if<double>(&value_)) return *number;
+    double read = 0;
+    if (auto* text = std::get_if<std::string>(&value_)) std::from_chars(text->data(), text->data() + text->size(), read);
+    return read;
+}
+
+std::string Argument::Text() const {
+    if (auto* text = std::get_if<std::string>(&value_)) return *text;
+    if (auto* number = std::get_if<double>(&value_)) return fmt::format("{}", *number);
+    return {};
+}
+
+Ref<Tracked> Argument::Thing() const {
+    auto* thing = std::get_if<Ref<Tracked>>(&value_);
+    return thing ? *thing : nullptr;
+}
+
+void ReadArgument(void* parameter, const FieldType& type, const Argument& argument) {
+    if (argument.IsEmpty()) return;
+    if (Ref<Tracked> thing = argument.Thing()) return void(type.Refer(parameter, thing.Get()));
+    Notation::Value value{.text = argument.Text(), .number = argument.Number()};
+    const char* end = value.text.data() + value.text.size();
+    double number;
+    if (auto read = std::from_chars(value.text.data(), end, number); read.ec == std::errc() && read.ptr == end)
+        value.kind = Notation::Value::Numeric;
+    value.place.file = std::make_shared<std::string>("a call by name");
+    type.Read(parameter, Written(value), {});
+}
+
+void Call::operator()(const Argument& ofEvent) const {
+    if (target) method->run(*target, *method, argument.IsEmpty() ? ofEvent : argument);
+}
+
+static const Method* FindMethod(Tracked& target, std::string_view name) {
+    if (auto* component = dynamic_cast<Component*>(&target)) return component->TypeOf().FindMethod(name);
+    if (auto* asset = dynamic_cast<Asset*>(&target)) return asset->TypeOf().FindMethod(name);
+    return nullptr;
+}
+
+bool CallMethod(Tracked& target, std::string_view name, const Argument& argument) {
+    if (auto* object = dynamic_cast<SceneObject*>(&target)) return CallMethod(*object, name, argument);
+    const Method* method = FindMethod(target, name);
+    if (method) method->run(target, *method, argument);
+    else Log::Error(fmt::format("nothing can be called '{}' here", name));
+    return method;
+}
+
+bool CallMethod(SceneObject& object, std::string_view name, const Argument& argument) {
+    bool called = false;
+    std::vector<Ref<Component>> components(object.Components().begin(), object.Components().end());
+    for (const Ref<Component>& component : components) {
+        const Method* method = component ? component->TypeOf().FindMethod(name) : nullptr;
+        if (!method) continue;
+        called = true;
+        method->run(*component, *method, argument);
+    }
+    if (!called) Log::Error(fmt::format("'{}' has no component with a method '{}'", object.name, name));
+    return called;
+}
+
+bool SendMessage(std::string_view name, std::string_view method, const Argument& argument) {
+    Ref<SceneObject> object = Scene::Find(name);
+    if (object) return CallMethod(*object, method, argument);
+    Log::Warning(fmt::format("no object '{}' for the message '{}'", name, method));
+    return false;
+}
