@@ -25,17 +25,26 @@ std::string Path() { return Files::DataFolder() + "/preferences"; }
 
 // The file: a record a value (its type, the lengths of key and value, then both), and a sum over all of it.
 
+/// Eight bytes at a time: the downloaded texts are in here, and this runs between two frames.
 std::string SumLine(std::string_view text) {
-    std::uint64_t sum = 14695981039346656037u;
-    for (unsigned char c : text) sum = (sum ^ c) * 1099511628211u;
+    std::uint64_t sum = text.size();
+    for (size_t at = 0; at < text.size(); at += sizeof sum) {
+        std::uint64_t piece = 0;
+        memcpy(&piece, text.data() + at, std::min(sizeof piece, text.size() - at));
+        sum = (sum ^ piece) * 1099511628211u;
+        sum ^= sum >> 32;
+    }
     return fmt::format("sum {:016x}\n", sum);
 }
 
 std::string Write(const std::map<std::string, Value>& values) {
     std::string text;
     for (const auto& [key, value] : values) {
-        std::string written = std::visit([](const auto& v) { return fmt::format("{}", v); }, value);
-        text += fmt::format("{} {} {} {}{}\n", TYPES[value.index()], key.size(), written.size(), key, written);
+        const std::string* words = std::get_if<std::string>(&value);
+        std::string number = words ? "" : std::visit([](const auto& v) { return fmt::format("{}", v); }, value);
+        const std::string& written = words ? *words : number;
+        text += fmt::format("{} {} {} ", TYPES[value.index()], key.size(), written.size());
+        text.append(key).append(written).append("\n");
     }
     return text + SumLine(text);
 }
@@ -63,9 +72,15 @@ std::optional<std::map<std::string, Value>> Parse(std::string_view text) {
         std::string_view both = take(keySize + valueSize);
         std::string key(both.substr(0, keySize)), value(both.substr(std::min(keySize, both.size())));
         switch (TYPES.find(type)) {
-            case 0: values[key] = Number<int>(value); break;
-            case 1: values[key] = Number<float>(value); break;
-            case 2: values[key] = value; break;
+            case 0:
+                values[key] = Number<int>(value);
+                break;
+            case 1:
+                values[key] = Number<float>(value);
+                break;
+            case 2:
+                values[key] = value;
+                break;
         }
     }
     return values;
