@@ -1,4 +1,5 @@
 // bake OUT: makes the pictures, sounds, music and fonts of the game from the recipes in assets/.
+// Runs in the project's folder.
 #include <fontconfig/fontconfig.h>
 
 #include <iostream>
@@ -27,7 +28,7 @@ int main(int count, char** arguments) {
         std::cerr << "bake OUT" << std::endl;
         return 2;
     }
-    fs::path sources = PROJECT_FOLDER, out = fs::absolute(arguments[1]);
+    fs::path sources = fs::current_path(), out = fs::absolute(arguments[1]);
     // Drawings write their texts in the game's own font.
     FcConfigAppFontAddDir(nullptr,
                           reinterpret_cast<const FcChar8*>((sources / "node_modules/@expo-google-fonts").c_str()));

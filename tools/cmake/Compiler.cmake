@@ -8,16 +8,12 @@ if(SANITIZE)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
-# Several checkouts on one machine share one cache and, where the slot tool stands beside the checkout, the cores.
+# Several checkouts on one machine share one cache and, for what is not in it, the cores.
 find_program(CCACHE ccache)
 if(CCACHE)
-  set(launcher env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
-    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
-  set(slot ${CMAKE_SOURCE_DIR}/../shared/tools/slot)
-  if(EXISTS ${slot})
-    list(PREPEND launcher ${slot})
-  endif()
-  set(CMAKE_CXX_COMPILER_LAUNCHER ${launcher})
+  set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
+    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+    CCACHE_PREFIX=${CMAKE_SOURCE_DIR}/tools/cmake/when-a-core-is-free ${CCACHE})
 endif()
 
 # standard_headers(TARGET): the precompiled header, standard library only, so that no edit of ours rebuilds it.
