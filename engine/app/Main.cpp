@@ -1,6 +1,9 @@
-#include "engine/core/Log.h"
+#include "engine/app/Program.h"
+#include "engine/core/Declarations.h"
 
-int main() {
-    Log::Info("nothing to play yet");
-    return 0;
+/// The game, in Scripts.
+void StartGame();
+
+int main(int argumentCount, char** arguments) {
+    return Program::Run(argumentCount, arguments, {&engineDeclarations, &gameDeclarations}, StartGame);
 }

@@ -51,6 +51,20 @@ PROGRAM_LOAD(Atlas) { state = {}; }
 
 void Atlas::SetAsker(Action<std::string, Answer> asker) { state.asker = std::move(asker); }
 bool Atlas::Exists(std::string_view name) { return Listed().atlases.contains(name); }
+std::vector<std::string> Atlas::Names() {
+    std::vector<std::string> names;
+    for (const auto& [name, atlas] : Listed().atlases) names.push_back(name);
+    return names;
+}
+
+std::vector<Shared<Sprite>> Atlas::Sprites(std::string_view name) {
+    std::vector<Shared<Sprite>> sprites;
+    auto found = Listed().atlases.find(name);
+    if (found != state.atlases.end())
+        for (const std::string& sprite : found->second->sprites_) sprites.push_back(state.sprites[sprite]);
+    return sprites;
+}
+
 int Atlas::LoadsUnderWay() { return loads; }
 
 Shared<Sprite> Sprite::Named(std::string_view name) {
@@ -81,6 +95,7 @@ Shared<Sprite> Atlas::ReadSprite(std::string_view line, Vec2 size) {
     }
     sprite->SetPixels(pixels, size);
     sprite->atlas_ = state.atlases[name_];
+    sprites_.push_back(sprite->name);
     return sprite;
 }
 

@@ -21,6 +21,8 @@ public:
     static void ReleaseUnused(double unusedSeconds = 10);
 
     static bool Exists(std::string_view name);
+    static std::vector<std::string> Names();
+    static std::vector<Shared<Sprite>> Sprites(std::string_view name);
     static int LoadsUnderWay();
 
     explicit Atlas(std::string name) : name_(std::move(name)) {}
@@ -33,6 +35,7 @@ public:
 private:
     std::string name_;
     Shared<Texture> picture_;
+    std::vector<std::string> sprites_;
     bool asked_ = false;
     double lastUse_ = 0;
 };

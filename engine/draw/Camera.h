@@ -28,6 +28,7 @@ public:
     bool clears = false;         ///< fills its part with the background first
     Color background = BLACK;
     Shared<Texture> target;      ///< none: the screen
+    bool solid = false;          ///< things hide each other by their depth, pixel by pixel: for bodies in space
 
     // Between the world and the screen. Pixels count from the lower left corner, z is the distance before the camera.
 

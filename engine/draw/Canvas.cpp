@@ -18,12 +18,21 @@ void Canvas::Grow(int quads) {
 }
 
 Vertex* Canvas::Quads(int count, const Shared<Texture>& texture, const Shared<Material>& material) {
+    return Add(count, texture, material, false);
+}
+
+Vertex* Canvas::ScreenQuads(int count, const Shared<Texture>& texture, const Shared<Material>& material) {
+    return Add(count, texture, material, true);
+}
+
+Vertex* Canvas::Add(int count, const Shared<Texture>& texture, const Shared<Material>& material, bool onScreen) {
     if (quads_ + count > room_) Grow(quads_ + count);
     auto same = [&](const Batch& last) {
         return last.texture == texture && last.material == material && last.clip == clip_ &&
+               last.onScreen == onScreen &&
                (last.own == own_ || (last.own && own_ && *last.own == *own_));
     };
-    if (batches_.empty() || !same(batches_.back())) batches_.push_back({quads_, 0, texture, material, own_, clip_});
+    if (batches_.empty() || !same(batches_.back())) batches_.push_back({quads_, 0, texture, material, own_, clip_, onScreen});
     batches_.back().count += count;
     Vertex* room = &vertices_[size_t(quads_) * 4];
     quads_ += count;

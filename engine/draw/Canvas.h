@@ -35,6 +35,9 @@ public:
     void Add(std::span<const Vertex> quads, const Affine& place, const Shared<Texture>& texture,
              const Shared<Material>& material);
 
+    /// The same in pixels of the screen, from its lower left corner: above the world, and outside the camera's part too.
+    Vertex* ScreenQuads(int count, const Shared<Texture>& texture, const Shared<Material>& material);
+
     const Camera& Viewer() const { return *camera_; }
 
 private:
@@ -47,10 +50,12 @@ private:
         Shared<Material> material;
         const Properties* own;
         std::optional<Rect> clip;
+        bool onScreen;
     };
 
     void Begin(const Camera& camera);
     void Grow(int quads);
+    Vertex* Add(int count, const Shared<Texture>& texture, const Shared<Material>& material, bool onScreen);
 
     const Camera* camera_ = nullptr;
     const Properties* own_ = nullptr;

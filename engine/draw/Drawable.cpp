@@ -14,13 +14,12 @@ DESCRIBE(SortingGroup, Component) {
     FIELD(order);
 }
 
-Drawable::Drawable() { Renderer::Add(*this); }
-Drawable::~Drawable() { Renderer::Remove(*this); }
+Drawable::Drawable() : age_(Renderer::NextAge()) {}
+void Drawable::Switched(bool running) { running ? Renderer::Add(*this) : Renderer::Remove(*this); }
 
 Properties& Drawable::OwnProperties() {
     if (!ownProperties_) ownProperties_ = std::make_unique<Properties>();
     return *ownProperties_;
 }
 
-void SortingGroup::Enabled() { Renderer::GroupSwitched(true); }
-void SortingGroup::Disabled() { Renderer::GroupSwitched(false); }
+void SortingGroup::Switched(bool running) { Renderer::GroupSwitched(running); }

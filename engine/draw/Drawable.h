@@ -36,12 +36,14 @@ public:
     bool IsSeen() const { return seen_; }  ///< it was on the screen in the last frame
 
     Drawable();
-    ~Drawable() override;
+
+protected:
+    void Switched(bool running) override;
 
 private:
     friend class Renderer;
     std::unique_ptr<Properties> ownProperties_;
-    std::uint32_t age_ = 0;
+    std::uint32_t age_;
     bool seen_ = false, seenNow_ = false;
 };
 
@@ -52,6 +54,6 @@ public:
     SortingLayer sortingLayer = SortingLayer::Default;
     int order = 0;
 
-    void Enabled() override;
-    void Disabled() override;
+protected:
+    void Switched(bool running) override;
 };

@@ -1,8 +1,387 @@
 #include "engine/draw/Gpu.h"
 
-#include "engine/draw/Texture.h"
+#include <epoxy/gl.h>
 
-void Gpu::Write(Texture&, int, int, int, int, const std::uint8_t*) {}
-void Gpu::Release(Texture&) {}
-void Gpu::BeginFrame() {}
-void Gpu::Draw(const Canvas&) {}
+#include <algorithm>
+#include <cstddef>
+
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/Shader.h"
+
+namespace {
+
+constexpr int QUADS_A_CALL = 16384;  // four vertices each: as many as 16-bit indices reach
+
+constexpr char VERTICES[] = R"(#version 300 es
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec2 uv;
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec2 uv1;
+layout(location = 4) in vec2 uv2;
+uniform mat4 view;
+out vec2 vUv, vUv1, vUv2, vWorld;
+out vec4 vColor;
+void main() {
+    gl_Position = view * vec4(position, 1.0);
+    vUv = uv, vUv1 = uv1, vUv2 = uv2, vWorld = position.xy;
+    vColor = vec4(color.rgb * color.a, color.a);
+}
+)";
+
+constexpr char PIXELS[] = R"(
+precision highp float;
+precision highp sampler2D;
+in vec2 vUv, vUv1, vUv2, vWorld;
+in vec4 vColor;
+uniform sampler2D _MainTex;
+uniform float _Time;
+uniform vec4 clip;
+out vec4 pixel;
+vec4 Shade();
+void main() {
+#ifdef CLIPPED
+    if (any(lessThan(vWorld, clip.xy)) || any(greaterThan(vWorld, clip.zw))) discard;
+#endif
+    pixel = Shade();
+}
+)";
+
+struct Program {
+    const Shader* shader;
+    GLuint name = 0;
+    GLint view = -1, time = -1, clip = -1;
+    std::vector<GLint> places;  // of the shader's properties
+};
+
+struct State {
+    bool ready = false;
+    GLuint vertices = 0, indices = 0, array = 0;
+    std::vector<Program> programs;  // two for each shader: without and with a clip rectangle
+    GLuint program = 0;
+    Mat4 view;
+    std::array<GLuint, 8> bound{};
+} gpu;
+
+GLuint Compile(GLenum kind, std::initializer_list<const char*> parts, const std::string& name) {
+    GLuint shader = glCreateShader(kind);
+    glShaderSource(shader, GLsizei(parts.size()), parts.begin(), nullptr);
+    glCompileShader(shader);
+    GLint fine = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &fine);
+    if (!fine) {
+        char text[2000] = "";
+        glGetShaderInfoLog(shader, sizeof text, nullptr, text);
+        Log::Error("Shader '" + name + "' does not compile: " + text);
+    }
+    return shader;
+}
+
+Program Build(const Shader& shader, bool clipped) {
+    Program program{&shader, glCreateProgram()};
+    GLuint vertices = Compile(GL_VERTEX_SHADER, {VERTICES}, shader.name);
+    GLuint pixels = Compile(GL_FRAGMENT_SHADER,
+                            {"#version 300 es\n", clipped ? "#define CLIPPED\n" : "", PIXELS, shader.source.c_str()}, shader.name);
+    glAttachShader(program.name, vertices);
+    glAttachShader(program.name, pixels);
+    glLinkProgram(program.name);
+    glDeleteShader(vertices);
+    glDeleteShader(pixels);
+    auto place = [&](const char* name) { return glGetUniformLocation(program.name, name); };
+    program.view = place("view"), program.time = place("_Time"), program.clip = place("clip");
+    for (const Shader::Property& property : shader.properties) program.places.push_back(place(property.name.c_str()));
+    return program;
+}
+
+// The stencil test that a material's properties ask for.
+void TestStencil(const Properties& properties) {
+    static const PropertyName stencil("_Stencil"), id("_StencilID"), comp("_StencilComp"), pass("_StencilOpPass"),
+        fail("_StencilOpFail");
+    constexpr GLenum COMPARES[] = {GL_ALWAYS, GL_NEVER, GL_LESS, GL_EQUAL, GL_LEQUAL, GL_GREATER, GL_NOTEQUAL, GL_GEQUAL, GL_ALWAYS};
+    constexpr GLenum OPS[] = {GL_KEEP, GL_ZERO, GL_REPLACE, GL_INCR, GL_DECR, GL_INVERT, GL_INCR_WRAP, GL_DECR_WRAP};
+    int compare = std::clamp(int(properties.GetFloat(comp)), 0, 8);
+    if (compare == 0) return glDisable(GL_STENCIL_TEST);
+    auto op = [&](PropertyName name) { return OPS[std::clamp(int(properties.GetFloat(name)), 0, 7)]; };
+    glEnable(GL_STENCIL_TEST);
+    glStencilFunc(COMPARES[compare], int(properties.GetFloat(properties.Has(id) ? id : stencil)), 255);
+    glStencilOp(op(fail), op(pass), op(pass));
+}
+
+std::vector<std::uint8_t> Flipped(const std::vector<std::uint8_t>& rows, int height) {
+    std::vector<std::uint8_t> flipped(rows.size());
+    size_t row = rows.size() / height;
+    for (int y = 0; y < height; ++y) std::copy_n(&rows[y * row], row, &flipped[(height - 1 - y) * row]);
+    return flipped;
+}
+
+// Back to straight alpha.
+void Divide(std::vector<std::uint8_t>& rgba) {
+    for (size_t i = 0; i < rgba.size(); i += 4)
+        if (unsigned a = rgba[i + 3]; a > 0 && a < 255)
+            for (int c = 0; c < 3; ++c) rgba[i + c] = std::uint8_t(std::min(255u, (rgba[i + c] * 255 + a / 2) / a));
+}
+
+Picture ReadPixels(int width, int height) {
+    Picture picture{width, height, std::vector<std::uint8_t>(size_t(width) * height * 4)};
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, picture.rgba.data());
+    return picture;
+}
+
+}  // namespace
+
+bool Gpu::IsReady() { return gpu.ready; }
+
+void Gpu::Start() {
+    gpu.ready = true;
+    glGenVertexArrays(1, &gpu.array);
+    glBindVertexArray(gpu.array);
+    glGenBuffers(1, &gpu.vertices);
+    glGenBuffers(1, &gpu.indices);
+
+    std::vector<std::uint16_t> indices;
+    for (int quad = 0; quad < QUADS_A_CALL; ++quad)
+        for (int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(std::uint16_t(quad * 4 + corner));
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, gpu.indices);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
+    for (int i = 0; i < 5; ++i) glEnableVertexAttribArray(i);
+
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+}
+
+void Gpu::Stop() {
+    if (gpu.ready) glFinish();
+    for (Program& program : gpu.programs) {
+        program.shader->program_ = -1;
+        glDeleteProgram(program.name);
+    }
+    gpu = {};
+}
+
+// Textures
+
+void Gpu::Upload(Texture& texture) {
+    bool color = texture.format_ == Texture::Format::Color;
+    glGenTextures(1, &texture.name_);
+    Bind(0, &texture);
+    glTexImage2D(GL_TEXTURE_2D, 0, color ? GL_RGBA8 : GL_R8, texture.width_, texture.height_, 0, color ? GL_RGBA : GL_RED,
+                 GL_UNSIGNED_BYTE, texture.target_ ? nullptr : texture.waiting_.data());
+    bool shrinks = color && !texture.target_ && texture.width_ > 4;
+    if (shrinks) glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    texture.waiting_ = {};
+}
+
+void Gpu::Write(Texture& texture, int x, int y, int width, int height, const std::uint8_t* pixels) {
+    if (!gpu.ready || !texture.name_) return;
+    bool color = texture.format_ == Texture::Format::Color;
+    Bind(0, &texture);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, color ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, pixels);
+    if (color && !texture.target_ && texture.width_ > 4) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void Gpu::Release(Texture& texture) {
+    if (gpu.ready) {
+        if (texture.name_) std::replace(gpu.bound.begin(), gpu.bound.end(), texture.name_, 0u);
+        if (texture.name_) glDeleteTextures(1, &texture.name_);
+        if (texture.frame_) glDeleteFramebuffers(1, &texture.frame_);
+        if (texture.depth_) glDeleteRenderbuffers(1, &texture.depth_);
+    }
+    texture.name_ = texture.frame_ = texture.depth_ = 0;
+}
+
+void Gpu::Bind(int unit, const Texture* texture) {
+    GLuint name = texture ? texture->name_ : 0;
+    if (gpu.bound[unit] == name) return;
+    gpu.bound[unit] = name;
+    glActiveTexture(GL_TEXTURE0 + unit);
+    glBindTexture(GL_TEXTURE_2D, name);
+    glActiveTexture(GL_TEXTURE0);
+}
+
+void Gpu::BindTarget(Texture* target) {
+    if (!target) return glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    if (!target->name_) Upload(*target);
+    if (target->frame_) return glBindFramebuffer(GL_FRAMEBUFFER, target->frame_);
+    glGenFramebuffers(1, &target->frame_);
+    glBindFramebuffer(GL_FRAMEBUFFER, target->frame_);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target->name_, 0);
+    glGenRenderbuffers(1, &target->depth_);
+    glBindRenderbuffer(GL_RENDERBUFFER, target->depth_);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, target->width_, target->height_);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, target->depth_);
+}
+
+// Drawing
+
+void Gpu::Use(const Material& material, const Properties* own, const Texture* picture, bool clipped) {
+    const Shader& shader = material.ShaderOf();
+    if (shader.program_ < 0) {
+        shader.program_ = int(gpu.programs.size());
+        gpu.programs.push_back(Build(shader, false));
+        gpu.programs.push_back(Build(shader, true));
+    }
+    const Program& program = gpu.programs[shader.program_ + clipped];
+    if (gpu.program != program.name) {
+        gpu.program = program.name;
+        glUseProgram(program.name);
+    }
+    glUniformMatrix4fv(program.view, 1, GL_FALSE, gpu.view.m);
+    if (program.time >= 0) glUniform1f(program.time, float(std::fmod(Time::Now(), 3600.)));
+
+    int unit = 1;
+    for (size_t i = 0; i < shader.properties.size(); ++i) {
+        const Shader::Property& property = shader.properties[i];
+        const Properties::Value* value = own ? own->Find(property.id) : nullptr;
+        if (!value) value = material.properties.Find(property.id);
+        const float* v = value ? value->v : property.start;
+        GLint place = program.places[i];
+        switch (property.floats) {
+            case 0: {
+                Texture* texture = value && value->texture ? value->texture.Get() : Texture::White().Get();
+                if (!texture->name_ && !texture->destroyed_) Upload(*texture);
+                glUniform1i(place, unit);
+                Bind(unit, texture);
+                unit = std::min(unit + 1, int(gpu.bound.size()) - 1);
+                break;
+            }
+            case 1: glUniform1f(place, v[0]); break;
+            case 2: glUniform2fv(place, 1, v); break;
+            case 3: glUniform3fv(place, 1, v); break;
+            default: glUniform4fv(place, 1, v);
+        }
+    }
+    Bind(0, picture);
+}
+
+void Gpu::BeginFrame() {
+    if (!gpu.ready) return;
+    BindTarget(nullptr);
+    glDisable(GL_SCISSOR_TEST);
+    glClearColor(0, 0, 0, 1);
+    glClearStencil(0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+}
+
+void Gpu::Draw(const Canvas& canvas) {
+    if (!gpu.ready) return;
+    const Camera& camera = *canvas.camera_;
+    Texture* target = camera.target.Get();
+    if (target && target->IsDestroyed()) return;
+    Rect area = camera.PixelArea();
+    if (target) area.y = target->Height() - area.Top();  // targets stand head over heels, so that they read like pictures
+    BindTarget(target);
+    auto setArea = [](const Rect& r) {
+        int x = int(std::lround(r.x)), y = int(std::lround(r.y));
+        glViewport(x, y, int(std::lround(r.Right())) - x, int(std::lround(r.Top())) - y);
+        glScissor(x, y, int(std::lround(r.Right())) - x, int(std::lround(r.Top())) - y);
+    };
+    glEnable(GL_SCISSOR_TEST);
+    setArea(area);
+    if (camera.clears || target) {
+        Color c = camera.clears ? camera.background : CLEAR;
+        glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    }
+    if (canvas.quads_ == 0) return;
+
+    Mat4 view = camera.Projection() * Mat4::Of(camera.ViewPlace());
+    if (target)
+        for (int column = 0; column < 4; ++column) view.m[column * 4 + 1] = -view.m[column * 4 + 1];
+    Vec2 screen = Screen::Size();
+    Mat4 onScreen{{2 / screen.x, 0, 0, 0, 0, 2 / screen.y, 0, 0, 0, 0, 0, 0, -1, -1, 0, 1}};
+    gpu.view = view;
+    if (camera.solid) glEnable(GL_DEPTH_TEST);
+    else glDisable(GL_DEPTH_TEST);
+
+    glBindBuffer(GL_ARRAY_BUFFER, gpu.vertices);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(canvas.quads_) * 4 * sizeof(Vertex), canvas.vertices_.get(), GL_STREAM_DRAW);
+    bool wasOnScreen = false;
+    for (const Canvas::Batch& batch : canvas.batches_) {
+        Texture* texture = batch.texture.Get();
+        if (!texture || texture->IsDestroyed() || !batch.material) continue;
+        if (!texture->name_) Upload(*texture);
+        if (batch.onScreen != wasOnScreen) {
+            wasOnScreen = batch.onScreen;
+            gpu.view = wasOnScreen ? onScreen : view;
+            setArea(wasOnScreen ? Rect{0, 0, screen.x, screen.y} : area);
+        }
+        Use(*batch.material, batch.own, texture, batch.clip.has_value());
+        if (const auto& clip = batch.clip)
+            glUniform4f(gpu.programs[batch.material->ShaderOf().program_ + 1].clip, clip->x, clip->y, clip->Right(), clip->Top());
+        TestStencil(batch.material->properties);
+
+        for (int done = 0; done < batch.count; done += QUADS_A_CALL) {
+            size_t from = size_t(batch.first + done) * 4 * sizeof(Vertex);
+            auto attribute = [&](GLuint place, GLint size, GLenum type, size_t offset) {
+                glVertexAttribPointer(place, size, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
+                                      reinterpret_cast<void*>(from + offset));
+            };
+            attribute(0, 3, GL_FLOAT, offsetof(Vertex, position));
+            attribute(1, 2, GL_FLOAT, offsetof(Vertex, uv));
+            attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
+            attribute(3, 2, GL_FLOAT, offsetof(Vertex, uv1));
+            attribute(4, 2, GL_FLOAT, offsetof(Vertex, uv2));
+            glDrawElements(GL_TRIANGLES, std::min(batch.count - done, QUADS_A_CALL) * 6, GL_UNSIGNED_SHORT, nullptr);
+        }
+    }
+}
+
+void Gpu::Fill(Texture& target, const Shared<Texture>& from, const Material& material) {
+    if (!gpu.ready || !from || from->IsDestroyed() || target.IsDestroyed()) return;
+    if (!from->name_) Upload(*from);
+    BindTarget(&target);
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_STENCIL_TEST);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_BLEND);
+    glViewport(0, 0, target.width_, target.height_);
+    const Vertex corners[] = {{{-1, -1}, {0, 0}}, {{-1, 1}, {0, 1}}, {{1, 1}, {1, 1}}, {{1, -1}, {1, 0}}};
+    gpu.view = {};
+    glBindBuffer(GL_ARRAY_BUFFER, gpu.vertices);
+    glBufferData(GL_ARRAY_BUFFER, sizeof corners, corners, GL_STREAM_DRAW);
+    Use(material, nullptr, from.Get(), false);
+    glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, position)));
+    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, uv)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, color)));
+    glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_SHORT, nullptr);
+    glEnable(GL_BLEND);
+}
+
+// Reading back
+
+Picture Gpu::ReadScreen() {
+    if (!gpu.ready) return {};
+    BindTarget(nullptr);
+    Picture picture = ReadPixels(int(Screen::Width()), int(Screen::Height()));
+    picture.rgba = Flipped(picture.rgba, picture.height);
+    for (size_t i = 3; i < picture.rgba.size(); i += 4) picture.rgba[i] = 255;
+    return picture;
+}
+
+Picture Gpu::Read(Texture& target) {
+    if (!gpu.ready || target.IsDestroyed()) return {};
+    BindTarget(&target);
+    Picture picture = ReadPixels(target.width_, target.height_);
+    Divide(picture.rgba);
+    return picture;
+}
+
+void Gpu::CopyScreen(Texture& to) {
+    if (!gpu.ready || to.IsDestroyed()) return;
+    int width = int(Screen::Width()), height = int(Screen::Height());
+    if (!to.name_) BindTarget(&to);
+    // Copied head over heels, as targets stand.
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to.frame_);
+    glDisable(GL_SCISSOR_TEST);
+    glBlitFramebuffer(0, 0, width, height, 0, to.height_, to.width_, 0, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+}

@@ -1,14 +1,37 @@
 #pragma once
 #include <cstdint>
 
+#include "engine/core/Shared.h"
+
 class Canvas;
+class Material;
+struct Picture;
 class Texture;
 
 /// The graphics driver. Until a window has made it ready nothing is drawn, and textures keep their pixels.
 class Gpu {
 public:
+    static void Start();  ///< the window's context is there
+    static void Stop();
+    static bool IsReady();
+
     static void BeginFrame();
     static void Draw(const Canvas& canvas);
+
+    /// What was drawn on the screen so far in this frame.
+    static Picture ReadScreen();
+    static Picture Read(Texture& target);
+    /// Copies it into a texture of its own size, or leaves the texture alone without a window.
+    static void CopyScreen(Texture& to);
+    /// Fills a target with a texture, through a material that reads "_MainTex".
+    static void Fill(Texture& target, const Shared<Texture>& from, const Material& material);
+
     static void Write(Texture& texture, int x, int y, int width, int height, const std::uint8_t* pixels);
     static void Release(Texture& texture);
+
+private:
+    static void Upload(Texture& texture);
+    static void Bind(int unit, const Texture* texture);
+    static void BindTarget(Texture* target);
+    static void Use(const Material& material, const class Properties* own, const Texture* picture, bool clipped);
 };

@@ -23,7 +23,7 @@ struct Renderer::Level {
     std::vector<Entry> entries;
 
     void Sort();
-    void Put(std::vector<Drawable*>& order, std::vector<Drawable*>& hidden);
+    void Put(std::vector<Drawable*>& order);
 };
 
 struct Renderer::State {
@@ -37,22 +37,22 @@ struct Renderer::State {
     bool groupsSwitched = false;
 
     std::vector<Camera*> cameras;
-    std::vector<Drawable*> order, hidden;  // of this frame
+    std::vector<Drawable*> order;         // of this frame
+    std::vector<Ref<Drawable>> switchedOff;  // and were seen in the last one
     Canvas canvas;
 };
 
 // Never destroyed: things in other static places may outlive it.
 Renderer::State& Renderer::state = *new State;
 
-void Renderer::Add(Drawable& drawable) {
-    drawable.age_ = ++state.age;
-    state.added.push_back(&drawable);
-}
+std::uint32_t Renderer::NextAge() { return ++state.age; }
+void Renderer::Add(Drawable& drawable) { state.added.push_back(&drawable); }
 
 void Renderer::Remove(Drawable& drawable) {
     auto found = std::find(state.added.rbegin(), state.added.rend(), &drawable);
     if (found != state.added.rend()) state.added.erase(std::next(found).base());
     else state.removed.push_back(drawable.age_);
+    if (drawable.seen_) state.switchedOff.push_back(drawable);
 }
 
 void Renderer::Add(Camera& camera) { state.cameras.push_back(&camera); }
@@ -130,25 +130,20 @@ void Renderer::Level::Sort() {
     }
 }
 
-void Renderer::Level::Put(std::vector<Drawable*>& order, std::vector<Drawable*>& hidden) {
-    for (Entry& entry : entries) {
-        if (entry.group) entry.key = Key(entry.group->sortingLayer, entry.group->order, entry.group->Object().Position().z);
-        else if (entry.drawable->IsRunning())
-            entry.key = Key(entry.drawable->sortingLayer, entry.drawable->order, entry.drawable->Object().World().origin.z);
-    }
+void Renderer::Level::Put(std::vector<Drawable*>& order) {
+    auto key = [](const auto& thing) { return Key(thing.sortingLayer, thing.order, thing.Object().World().origin.z); };
+    for (Entry& entry : entries) entry.key = entry.group ? key(*entry.group) : key(*entry.drawable);
     Sort();
     for (Entry& entry : entries) {
-        if (entry.group) entry.level->Put(order, hidden);
+        if (entry.group) entry.level->Put(order);
         else if (entry.drawable->IsRunning()) order.push_back(entry.drawable);
-        else if (entry.drawable->seen_ && entry.drawable->HasObject()) hidden.push_back(entry.drawable);
     }
 }
 
 void Renderer::DrawFrame() {
     FillLevels();
     state.order.clear();
-    state.hidden.clear();
-    state.top.Put(state.order, state.hidden);
+    state.top.Put(state.order);
     for (Drawable* drawable : state.order) drawable->seenNow_ = false;
 
     Camera::Main();
@@ -234,8 +229,11 @@ void Renderer::TellWhoIsSeen() {
         if (before == now) return;
         for (Component* component : components) notices.emplace_back(component, now);
     };
-    for (Drawable* drawable : state.hidden) drawable->seenNow_ = false;
-    for (Drawable* drawable : state.hidden) check(*drawable);
+    for (const Ref<Drawable>& drawable : state.switchedOff)
+        if (drawable && !drawable->IsRunning()) drawable->seenNow_ = false;
+    for (const Ref<Drawable>& drawable : state.switchedOff)
+        if (drawable) check(*drawable);
+    state.switchedOff.clear();
     for (Drawable* drawable : state.order) check(*drawable);
     for (auto& [component, seen] : notices)
         if (component) Guarded("a change notice", [&] { component->SeenChanged(seen); });

@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 
 class Camera;
 class Drawable;
@@ -13,13 +14,14 @@ public:
     /// How many things were drawn before this object's own in the last frame; -1 when it has none that was drawn.
     static int PlaceOf(const SceneObject& object);
 
-    // What is there to draw
+    // What is active
 
     static void Add(Drawable& drawable);
     static void Remove(Drawable& drawable);
     static void Add(Camera& camera);
     static void Remove(Camera& camera);
     static void GroupSwitched(bool on);
+    static std::uint32_t NextAge();  ///< things made earlier lie behind, where nothing else tells them apart
 
 private:
     struct Level;

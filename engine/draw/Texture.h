@@ -42,5 +42,6 @@ private:
     Format format_;
     bool target_, destroyed_ = false;
     std::vector<std::uint8_t> waiting_;  ///< pixels that the driver has not got yet
-    unsigned gpuName_ = 0, gpuFrame_ = 0, gpuAge_ = 0;
+    // The graphics driver's names
+    unsigned name_ = 0, frame_ = 0, depth_ = 0;
 };

@@ -67,6 +67,10 @@ public:
 
     enum Hook : std::uint32_t { Fixed = 1, Frame = 2, Late = 4 };
 
+protected:
+    /// For the engine's own lists: told before Enabled and Disabled, which a subclass may override.
+    virtual void Switched(bool running) {}
+
 private:
     friend class Scene;
     friend class SceneObject;

@@ -57,6 +57,7 @@ void Scene::Update(Component& component) {
     if (running == component.running_) return;
     component.running_ = running;
     if (running && !component.started_) scene.toStart.push_back(component);
+    component.Switched(running);
     Guarded("a component's activation", [&] { running ? component.Enabled() : component.Disabled(); });
 }
 
@@ -136,7 +137,10 @@ void Scene::End(std::vector<SceneObject*> roots, std::vector<Component*> compone
     for (Component* component : components) add(component);
 
     for (Component* component : unique) {
-        if (std::exchange(component->running_, false)) Guarded("a component's end", [&] { component->Disabled(); });
+        if (std::exchange(component->running_, false)) {
+            component->Switched(false);
+            Guarded("a component's end", [&] { component->Disabled(); });
+        }
         if (component->created_) Guarded("a component's end", [&] { component->Destroyed(); });
     }
 

@@ -1,0 +1,2 @@
+/// Called once when the program has started and its static state has its start values.
+void StartGame() {}

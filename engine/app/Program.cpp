@@ -1,0 +1,180 @@
+#include "engine/app/Program.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <thread>
+
+#include "engine/app/Frame.h"
+#include "engine/app/Viewer.h"
+#include "engine/app/Window.h"
+#include "engine/core/Declarations.h"
+#include "engine/core/Guard.h"
+#include "engine/core/Log.h"
+#include "engine/core/Statics.h"
+#include "engine/core/Time.h"
+#include "engine/draw/Atlas.h"
+#include "engine/draw/Gpu.h"
+#include "engine/net/Http.h"
+#include "engine/scene/Scene.h"
+
+namespace {
+
+constexpr char HELP[] = R"(pusher [options]
+  --show NAME       opens one object template
+  --hitboxes        draws what fingers and the mouse can touch
+  --picture FILE    writes a picture (PNG) after the frames below, and ends
+  --frames N        60 frames a second, without waiting for the clock (60)
+  --seconds N       runs this long in game time, without waiting for the clock, and ends; fails when a failure was not handled
+  --size WxH        of the window (540x960)
+  --cap N           frames a second at most; 0 for no cap
+)";
+
+struct Options {
+    std::string show, picture;
+    int frames = 60, width = 540, height = 960, cap = -1;
+    double seconds = 0;
+    bool hitboxes = false;
+    bool Waits() const { return picture.empty() && seconds <= 0; }
+    long Frames() const { return picture.empty() || seconds > 0 ? std::lround(seconds * 60) : frames; }
+};
+
+// None when they cannot be read.
+std::optional<Options> ReadOptions(int count, char** arguments) {
+    Options options;
+    for (int i = 1; i < count; ++i) {
+        std::string name = arguments[i];
+        if (name == "--hitboxes") {
+            options.hitboxes = true;
+            continue;
+        }
+        if (i + 1 >= count) return {};
+        const char* value = arguments[++i];
+        if (name == "--show") options.show = value;
+        else if (name == "--picture") options.picture = value;
+        else if (name == "--frames") options.frames = std::max(1, atoi(value));
+        else if (name == "--seconds") options.seconds = atof(value);
+        else if (name == "--cap") options.cap = atoi(value);
+        else if (name != "--size" || sscanf(value, "%dx%d", &options.width, &options.height) != 2) return {};
+    }
+    if (options.width < 1 || options.height < 1 || options.width > 8192 || options.height > 8192) return {};
+    return options;
+}
+
+bool quitting = false, restarting = false;
+
+void Tell(Window::Happening happening) {
+    using enum Window::Happening;
+    Scene::ForEachRunning([&](Component& component) {
+        Guarded("an application notice", [&] {
+            switch (happening) {
+                case Quit: break;
+                case Focused: component.FocusChanged(true); break;
+                case Unfocused: component.FocusChanged(false); break;
+                case Paused: component.PauseChanged(true); break;
+                case Resumed: component.PauseChanged(false); break;
+            }
+        });
+    });
+    if (happening == Quit) Program::Quit();
+}
+
+// Sleeps until a frame that began at BEGAN may be followed by the next one.
+void WaitForCap(std::chrono::steady_clock::time_point began, int displayRate) {
+    int cap = Time::FrameCap();
+    if (cap <= 0 || (displayRate > 0 && cap >= displayRate)) return;
+    std::this_thread::sleep_until(began + std::chrono::duration_cast<std::chrono::nanoseconds>(std::chrono::duration<double>(1. / cap)));
+}
+
+void PlayFrames(Window& window) {
+    using Clock = std::chrono::steady_clock;
+    auto last = Clock::now();
+    while (!quitting && !restarting) {
+        auto now = Clock::now();
+        window.TakeEvents(Tell);
+        Frame::Step(std::chrono::duration<double>(now - std::exchange(last, now)).count());
+        window.Show();
+        WaitForCap(now, window.Rate());
+    }
+}
+
+// Time stands still while something loads, so that a run looks the same on every machine.
+void StepFrames(Window& window, long count) {
+    constexpr int LONGEST_LOAD = 30'000;  // milliseconds
+    int waited = 0;
+    for (long frame = 0; frame < count && !quitting && !restarting;) {
+        window.TakeEvents(Tell);
+        bool loading = Atlas::LoadsUnderWay() > 0 || Http::Running() > 0;
+        if (loading && ++waited < LONGEST_LOAD) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Frame::Step(0);
+        } else {
+            Frame::Step();
+            ++frame;
+        }
+    }
+}
+
+int WritePicture(const std::string& file) {
+    Picture picture = Gpu::ReadScreen();
+    std::string png = picture.Png();
+    if (auto folder = std::filesystem::path(file).parent_path(); !folder.empty()) std::filesystem::create_directories(folder);
+    std::FILE* to = std::fopen(file.c_str(), "wb");
+    bool written = to && !png.empty() && std::fwrite(png.data(), 1, png.size(), to) == png.size();
+    if (to && std::fclose(to) != 0) written = false;
+    written ? Log::Info("Picture written: " + file) : Log::Error("The picture cannot be written: " + file);
+    return written ? 0 : 1;
+}
+
+}  // namespace
+
+void Program::Quit() { quitting = true; }
+void Program::Restart() { restarting = true; }
+
+void Program::Load(std::initializer_list<const Declarations*> declared) {
+    for (const Declarations* list : declared)
+        for (const Declaration* type = list->types; type->name; ++type) type->run();
+    Statics::ResetAll();
+    for (const Declarations* list : declared)
+        for (const Declaration* hook = list->loadHooks; hook->name; ++hook) hook->run();
+}
+
+void Program::Unload() {
+    Scene::ForEachRunning([](Component& component) { Guarded("an application notice", [&] { component.Quitting(); }); });
+    Scene::Clear();
+}
+
+int Program::Run(int argumentCount, char** arguments, std::initializer_list<const Declarations*> declared, void (*start)()) try {
+    auto options = ReadOptions(argumentCount, arguments);
+    if (!options) {
+        std::fputs(HELP, stderr);
+        return 2;
+    }
+    Window window("Pusher", options->width, options->height, !options->Waits());
+    int result = 0;
+    for (bool again = true; again;) {
+        quitting = restarting = false;
+        Load(declared);
+        if (options->cap >= 0) Time::SetFrameCap(options->cap);
+        if (!options->show.empty()) Viewer::Open(options->show);
+        else Guarded("the start of the game", start);
+        if (Scene::Roots().empty()) Viewer::List();
+        if (options->hitboxes) Viewer::ShowTouchAreas();
+
+        if (options->Waits()) PlayFrames(window);
+        else StepFrames(window, options->Frames());
+        again = restarting;
+        if (!again && !options->picture.empty()) result = WritePicture(options->picture);
+        Unload();
+    }
+    if (options->seconds > 0 && Log::UnhandledCount() > 0) {
+        Log::Error(std::to_string(Log::UnhandledCount()) + " failures were not handled");
+        result = 1;
+    }
+    return result;
+} catch (const std::exception& failure) {
+    Log::Error(failure.what());
+    return 1;
+}

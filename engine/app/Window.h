@@ -1,0 +1,26 @@
+#pragma once
+#include <functional>
+#include <string>
+
+/// The program's window with its graphics context, or a picture in memory where there is no display.
+class Window {
+public:
+    /// Throws a Failure when not even a picture in memory can be had.
+    Window(const std::string& title, int width, int height, bool hidden);
+    ~Window();
+    Window(const Window&) = delete;
+
+    enum class Happening { Quit, Focused, Unfocused, Paused, Resumed };
+    /// Passes input on and tells the rest.
+    void TakeEvents(const std::function<void(Happening)>& tell);
+    void Show();  ///< the frame that was drawn
+    bool HasDisplay() const { return hasDisplay_; }
+    /// Frames a second that the display shows; the window waits for it. 0 when it does not wait.
+    int Rate() const { return rate_; }
+
+private:
+    struct SDL_Window* window_ = nullptr;
+    void* context_ = nullptr;
+    bool hasDisplay_ = true;
+    int rate_ = 0;
+};
