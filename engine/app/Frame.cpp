@@ -1,5 +1,6 @@
 #include "engine/app/Frame.h"
 
+#include "engine/anim/Animation.h"
 #include "engine/core/Time.h"
 #include "engine/core/Wait.h"
 #include "engine/draw/Renderer.h"
@@ -29,6 +30,7 @@ void Frame::Step(double seconds) {
     Scene::FrameSteps();
     Waits::ResumeDue();
     Tweens::Step();
+    Animation::Step();
     Scene::LateSteps();
     Touch::TellObjects();
 

@@ -99,6 +99,13 @@ std::shared_ptr<const void> Member::Read(const Notation::Value& written) const {
     return value;
 }
 
+std::shared_ptr<const void> Member::Value() const {
+    if (!target_ || !field_) return nullptr;
+    std::shared_ptr<void> value = field_->type->Make();
+    field_->type->Copy(value.get(), field_->In(target_.Get()));
+    return value;
+}
+
 void Member::Set(const void* value) const {
     if (!target_ || !field_) return;
     field_->type->Copy(field_->In(target_.Get()), value);

@@ -25,6 +25,7 @@ public:
 
     /// For what cannot be blended: a value read once, and set often. Throws a Notation::Error when it does not fit.
     std::shared_ptr<const void> Read(const Notation::Value& written) const;
+    std::shared_ptr<const void> Value() const;  ///< a copy of what stands there now
     void Set(const void* value) const;
 
     /// Calls FieldsAnimated on each component that Set has written since. Once a frame, after all animations.

@@ -11,6 +11,7 @@ float Curve::At(float time) const {
     if (next == keys.end()) return a.value;
     const Key& b = *next;
     if (!std::isfinite(a.out) || !std::isfinite(b.in)) return a.value;
+    if (a.value == b.value && a.out == 0 && b.in == 0) return a.value;  // exactly: nothing changes
     float length = b.time - a.time, t = (time - a.time) / length, u = 1 - t;
     return u * u * (1 + 2 * t) * a.value + t * t * (1 + 2 * u) * b.value + t * u * length * (u * a.out - t * b.in);
 }

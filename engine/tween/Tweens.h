@@ -102,12 +102,12 @@ Tween To(Target& target, Get get, Set set, V to, float seconds) {
 
 template <class Target>
 Tween Fade(Target& drawn, float alpha, float seconds) {
-    return To(drawn, [](Target& t) { return t.color.a; }, [](Target& t, float a) { t.SetColor(t.color.WithAlpha(a)); }, alpha, seconds);
+    return To(drawn, [](Target& t) { return t.color.a; }, [](Target& t, float a) { t.color.a = a; }, alpha, seconds);
 }
 
 template <class Target>
 Tween Recolor(Target& drawn, const Color& color, float seconds) {
-    return To(drawn, [](Target& t) { return t.color; }, [](Target& t, const Color& c) { t.SetColor(c); }, color, seconds);
+    return To(drawn, [](Target& t) { return t.color; }, [](Target& t, const Color& c) { t.color = c; }, color, seconds);
 }
 
 template <class V, class Set>
