@@ -81,6 +81,11 @@ void PushWindowEvent(const SDL_Event& event) {
         case SDL_KEYUP:
             if (Key key = KeyOf(event.key.keysym); key != Key::None)
                 Input::Push({event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp, {}, 0, key});
+            if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & KMOD_CTRL))
+                if (char* pasted = SDL_GetClipboardText()) {
+                    Input::Push({Kind::Text, {}, 0, Key::None, pasted});
+                    SDL_free(pasted);
+                }
             return;
         case SDL_TEXTINPUT: return Input::Push({Kind::Text, {}, 0, Key::None, event.text.text});
     }

@@ -1,0 +1,39 @@
+#pragma once
+#include "engine/core/Event.h"
+#include "engine/input/TextLine.h"
+#include "engine/scene/Component.h"
+
+/// One line of text that the player types. A click on its touch area selects it; touching anything else leaves it.
+class TextField : public Component {
+    COMPONENT(TextField)
+public:
+    int limit = 0;  ///< characters; 0: as many as one likes
+    bool readOnly = false;
+
+    // Told with the text
+
+    /// By the player or by SetText. A listener may set another text, of which nobody is told.
+    Event<std::string> changed;
+    Event<std::string> selected;
+    Event<std::string> submitted;  ///< with the Return key, before the field is left
+    Event<std::string> left;
+
+    std::string Text() const { return line_.Text(); }
+    void SetText(const std::string& text);
+    int Caret() const { return line_.caret; }  ///< characters before it
+
+    void Select();
+    void Leave();
+    bool IsSelected() const { return Selected() == this; }
+    static Ref<TextField> Selected();
+
+    void PointerClicked(const PointerEvent& event) override;
+    void FrameStep() override;
+    void Disabled() override;
+
+private:
+    void TellChanged();
+
+    TextLine line_;
+    bool telling_ = false;
+};
