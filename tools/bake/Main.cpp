@@ -5,6 +5,7 @@
 #include <iostream>
 
 #include "tools/bake/Atlas.h"
+#include "tools/bake/Music.h"
 #include "tools/bake/Sound.h"
 
 static std::vector<std::string> Recipes(const fs::path& folder) {
@@ -37,6 +38,8 @@ int main(int count, char** arguments) {
         products.push_back({"atlases/" + name, [name](Batch& batch) { BakeAtlas(batch, name); }});
     for (const std::string& family : Recipes(sources / "assets/sounds"))
         products.push_back({"sounds/" + family, [family](Batch& batch) { BakeSounds(batch, family); }});
+    for (const std::string& music : Recipes(sources / "assets/music"))
+        products.push_back({"music/" + music, [music](Batch& batch) { BakeMusic(batch, music); }});
     bool good = Bake(products, sources, out);
     FcFini();
     return good ? 0 : 1;
