@@ -9,6 +9,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Solids.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
 
 void Frame::Step(double seconds) {
@@ -33,6 +34,7 @@ void Frame::Step(double seconds) {
     Animation::Step();
     Scene::LateSteps();
     Touch::TellObjects();
+    Text::LayOutChanged();
 
     Renderer::DrawFrame();
     Scene::CarryOutDestructions();

@@ -17,6 +17,8 @@ public:
     enum class Compare { Off, Never, Less, Equal, LessOrEqual, Greater, NotEqual, GreaterOrEqual, Always };
     enum class StencilOp { Keep, Zero, Replace, Increase, Decrease, Invert, IncreaseWrapped, DecreaseWrapped };
 
+    /// One of those listed in assets/materials; none when there is none of that name.
+    static Shared<Material> Named(std::string_view name);
     /// Logs an error and draws like "Sprite" when there is no such shader.
     static Shared<Material> Of(std::string_view shader);
     Shared<Material> Clone() const;

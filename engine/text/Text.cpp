@@ -1,0 +1,166 @@
+#include "engine/text/Text.h"
+
+#include "engine/core/Guard.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Font.h"
+
+DESCRIBE(TextPart, Component) {}
+
+DESCRIBE(Text, Drawable) {
+    FIELD(text);
+    FIELD(font);
+    FIELD(size);
+    FIELD(autoSize);
+    FIELD(minSize);
+    FIELD(maxSize);
+    FIELD(box);
+    FIELD(pivot);
+    FIELD(marginLeft);
+    FIELD(marginTop);
+    FIELD(marginRight);
+    FIELD(marginBottom);
+    FIELD(wraps);
+    FIELD(align);
+    FIELD(anchor);
+    FIELD(lineSpacing);
+    FIELD(letterSpacing);
+    FIELD(color);
+    FIELD(gradientOn);
+    FIELD(gradient);
+    FIELD(visibleCharacters);
+}
+
+static std::vector<Text*> texts;
+
+Text::Text() { texts.push_back(this); }
+Text::~Text() { std::erase(texts, this); }
+
+void Text::LayOutChanged() {
+    for (size_t i = 0; i < texts.size(); ++i)
+        if (texts[i]->IsRunning() && (texts[i]->HasChanged() || texts[i]->layout_.IsStale())) texts[i]->LayOut();
+}
+
+bool Text::HasChanged() const { return !laidOutAs_ || *laidOutAs_ != *this; }
+
+void Text::LayOut(bool evenInactive, bool parses) {
+    if (layingOut_ || (!evenInactive && !Object().IsActiveInScene())) return;
+    layingOut_ = true;
+    AtExit done([this] { layingOut_ = false; });
+    layout_.Make(*this, parses);
+    laidOutAs_ = *this;
+    FindParts();
+    shaping(layout_);
+    ShowVertices();
+    laidOut(*this);
+}
+
+void Text::FindParts() {
+    parts_.assign(layout_.meshes.size(), {});
+    if (parts_.size() == 1) return;
+    std::vector<Ref<TextPart>> unused;
+    for (Component* component : Object().Components())
+        if (auto* part = dynamic_cast<TextPart*>(component)) unused.push_back(part);
+    for (size_t i = 1; i < parts_.size(); ++i) {
+        const TextMesh& mesh = layout_.meshes[i];
+        const Shared<Material>& look = mesh.font ? mesh.look : Material::Sprite();
+        if (!look) continue;
+        auto same = std::find_if(unused.begin(), unused.end(), [&](const auto& part) { return part->look_ == look; });
+        if (same == unused.end()) same = std::find_if(unused.begin(), unused.end(), [](const auto& part) { return !part->look_; });
+        if (same != unused.end()) parts_[i] = *same, unused.erase(same);
+        else parts_[i] = Object().Add<TextPart>();
+        if (parts_[i]->look_ != look) parts_[i]->look_ = parts_[i]->material = look;
+    }
+}
+
+// Drawing
+
+const Shared<Material>& Text::LookOf(size_t mesh) const {
+    static const Shared<Material> usual = Material::Of("Text");
+    if (parts_[mesh]) return parts_[mesh]->material;
+    return material ? material : usual;
+}
+
+void Text::ShowVertices() {
+    drawn_.resize(layout_.meshes.size());
+    bounds_ = {};
+    for (size_t i = 0; i < drawn_.size(); ++i) {
+        const TextMesh& mesh = layout_.meshes[i];
+        Fill(drawn_[i], mesh, *LookOf(i));
+        for (const Vertex& vertex : drawn_[i].vertices) bounds_.Add(vertex.position);
+    }
+}
+
+void Text::Fill(Drawn& drawn, const TextMesh& mesh, const Material& look) {
+    static const PropertyName faceWidth("_FaceWidth"), outlineWidth("_OutlineWidth"), shadowColor("_ShadowColor"),
+        shadowOffset("_ShadowOffset"), shadowSoftness("_ShadowSoftness");
+    drawn.look = &look;
+    drawn.vertices.clear();
+    const Properties& p = look.properties;
+    float outline = p.GetFloat(outlineWidth), shadow = 0;
+    if (p.GetColor(shadowColor).a > 0) {
+        Vec2 offset = p.GetVec2(shadowOffset);
+        shadow = std::max(std::abs(offset.x), std::abs(offset.y)) + p.GetFloat(shadowSoftness) / 2;
+    }
+    bool hasBack = mesh.font && (outline > 0 || shadow > 0);
+    // As far around the ink as the look reaches, and a little for smooth edges.
+    constexpr float EDGE = 0.25f;
+    float reach = std::min(1.f, (p.GetFloat(faceWidth) + outline + shadow) / Font::REACH + EDGE);
+    float spread = mesh.font ? float(mesh.font->Spread()) : 0;
+
+    auto add = [&](float layer) {
+        for (size_t quad = 1; quad < mesh.glyphs.size(); ++quad) {
+            const TextMesh::Glyph& glyph = mesh.glyphs[quad];
+            const Vec3* corner = &mesh.positions[quad * 4];
+            Vec2 margin = glyph.margin * reach;
+            for (int i = 0; i < 4; ++i) {
+                float u = i < 2 ? -margin.x : 1 + margin.x, v = i == 0 || i == 3 ? -margin.y : 1 + margin.y;
+                Vec3 place = Lerp(Lerp(corner[0], corner[3], u), Lerp(corner[1], corner[2], u), v);
+                Vec2 uv{glyph.uv.x + glyph.uv.width * u, glyph.uv.y + glyph.uv.height * (1 - v)};
+                drawn.vertices.push_back({place, uv, mesh.colors[quad * 4 + i].Packed(), {Lerp(glyph.bottom, glyph.top, v), spread}, {layer, 0}});
+            }
+        }
+    };
+    // Outlines lie behind all letters, not over the letter before.
+    if (hasBack) add(1);
+    add(hasBack ? 2 : 0);
+}
+
+Box Text::WorldBounds() const {
+    if (bounds_.IsEmpty()) return {};
+    const Affine& place = Object().World();
+    Vec3 center = place.Point(bounds_.Center()), half = bounds_.Size() * 0.5f;
+    Vec3 x = place.x * half.x, y = place.y * half.y, z = place.z * half.z;
+    Vec3 reach{std::abs(x.x) + std::abs(y.x) + std::abs(z.x), std::abs(x.y) + std::abs(y.y) + std::abs(z.y),
+               std::abs(x.z) + std::abs(y.z) + std::abs(z.z)};
+    Box box;
+    box.low = center - reach, box.high = center + reach;
+    return box;
+}
+
+void Text::Draw(Canvas& canvas) {
+    const Affine& place = Object().World();
+    for (size_t i = 0; i < drawn_.size(); ++i) {
+        const TextMesh& mesh = layout_.meshes[i];
+        const Shared<Material>& look = LookOf(i);
+        if (drawn_[i].look != look.Get()) Fill(drawn_[i], mesh, *look);
+        const std::vector<Vertex>& vertices = drawn_[i].vertices;
+        if (vertices.empty()) continue;
+        if (mesh.font) {
+            canvas.Add(vertices, place, mesh.font->Page(mesh.page), look);
+            continue;
+        }
+        for (size_t quad = 0; quad * 4 < vertices.size(); ++quad)
+            if (const Shared<Texture>& picture = mesh.glyphs[quad + 1].sprite->TextureNow(); picture && !picture->IsDestroyed())
+                canvas.Add({&vertices[quad * 4], 4}, place, picture, look);
+    }
+}
+
+int Text::LinkAt(Vec2 pixel, const Camera& camera) const {
+    Ray ray = camera.RayThrough(pixel);
+    Affine toText = Object().World().Inverse();
+    Ray inText{toText.Point(ray.origin), toText.Direction(ray.direction)};
+    return layout_.LinkAt(inText.AtZ(0).xy());
+}
