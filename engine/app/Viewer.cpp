@@ -1,6 +1,7 @@
 #include "engine/app/Viewer.h"
 
 #include "engine/core/Log.h"
+#include "engine/data/Templates.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -33,6 +34,7 @@ void Viewer::Open(const std::string& name) {
     constexpr std::string_view ATLASES = "atlases/";
     std::string atlas = name.starts_with(ATLASES) ? name.substr(ATLASES.size()) : "";
     if (Atlas::Exists(atlas)) return ShowSprites(Atlas::Sprites(atlas));
+    if (Templates::Instantiate(name)) return;
     Log::Error("There is nothing called '" + name + "' to show");
 }
 

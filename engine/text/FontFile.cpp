@@ -4,7 +4,6 @@
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
 
-#include "engine/core/Guard.h"
 #include "engine/files/Files.h"
 #include "engine/math/Vector.h"
 
@@ -59,14 +58,42 @@ std::uint32_t FontFile::GlyphOf(char32_t character) const { return FT_Get_Char_I
 
 namespace {
 
-/// Distances of a grid of pixels to an outline, which comes in as short straight pieces.
+/// Distances of a grid of pixels to an outline. Nothing of FreeType does it in a time in which a text can appear.
 class DistanceGrid {
 public:
-    DistanceGrid(const FT_Bitmap& ink, int left, int top, int spread)
-        : ink_(ink), spread_(spread), left_(left - spread), top_(top + spread), width_(int(ink.width) + 2 * spread),
-          height_(int(ink.rows) + 2 * spread), squares_(width_ * height_, float(spread * spread)) {}
+    DistanceGrid(FT_Outline& outline, int spread) : spread_(spread) {
+        FT_BBox box;
+        FT_Outline_Get_CBox(&outline, &box);
+        left_ = int(std::floor(float(box.xMin) / 64)) - spread, top_ = int(std::ceil(float(box.yMax) / 64)) + spread;
+        width_ = int(std::ceil(float(box.xMax) / 64)) + spread - left_;
+        height_ = top_ - int(std::floor(float(box.yMin) / 64)) + spread;
+        CutUp(outline);
+        FindInside();
+        squares_.assign(inside_.size(), float(spread * spread));
+        for (const Piece& piece : pieces_)
+            if (!LiesInside(piece)) Measure(piece);
+    }
 
-    void Take(FT_Outline& outline) {
+    FontFile::Field Result() const {
+        FontFile::Field field{width_, height_, left_, top_, {}};
+        field.pixels.resize(squares_.size());
+        for (size_t i = 0; i < squares_.size(); ++i) {
+            float distance = std::sqrt(squares_[i]) * (inside_[i] ? 1.f : -1.f);
+            field.pixels[i] = std::uint8_t(Clamp(128.5f + distance * 127 / float(spread_), 0, 255));
+        }
+        return field;
+    }
+
+private:
+    struct Piece {
+        Vec2 from, to;
+    };
+    static DistanceGrid& Grid(void* grid) { return *static_cast<DistanceGrid*>(grid); }
+    static Vec2 Point(const FT_Vector* p) { return {float(p->x) / 64, float(p->y) / 64}; }
+    Vec2 Center(int x, int y) const { return {float(x + left_) + 0.5f, float(top_ - y) - 0.5f}; }
+
+    /// Into short straight pieces.
+    void CutUp(FT_Outline& outline) {
         FT_Outline_Funcs parts{};
         parts.move_to = [](const FT_Vector* to, void* grid) { return Grid(grid).pen_ = Point(to), 0; };
         parts.line_to = [](const FT_Vector* to, void* grid) {
@@ -78,8 +105,8 @@ public:
             return Grid(grid).Along((b - a).Length() + (c - b).Length(),
                                     [=](float t) { return Lerp(Lerp(a, b, t), Lerp(b, c, t), t); });
         };
-        parts.cubic_to = [](const FT_Vector* by, const FT_Vector* and_, const FT_Vector* to, void* grid) {
-            Vec2 a = Grid(grid).pen_, b = Point(by), c = Point(and_), d = Point(to);
+        parts.cubic_to = [](const FT_Vector* by, const FT_Vector* by2, const FT_Vector* to, void* grid) {
+            Vec2 a = Grid(grid).pen_, b = Point(by), c = Point(by2), d = Point(to);
             return Grid(grid).Along((b - a).Length() + (c - b).Length() + (d - c).Length(), [=](float t) {
                 Vec2 ab = Lerp(a, b, t), bc = Lerp(b, c, t), cd = Lerp(c, d, t);
                 return Lerp(Lerp(ab, bc, t), Lerp(bc, cd, t), t);
@@ -87,63 +114,65 @@ public:
         };
         FT_Outline_Decompose(&outline, &parts, this);
     }
-
-    FontFile::Field Result() const {
-        FontFile::Field field{width_, height_, left_, top_, {}};
-        field.pixels.resize(squares_.size());
-        for (int y = 0, i = 0; y < height_; ++y)
-            for (int x = 0; x < width_; ++x, ++i) {
-                float distance = std::sqrt(squares_[i]) * (Covered(x, y) >= 0.5f ? 1 : -1);
-                field.pixels[i] = std::uint8_t(Clamp(128.5f + distance * 127 / float(spread_), 0, 255));
-            }
-        return field;
-    }
-
-private:
-    static DistanceGrid& Grid(void* grid) { return *static_cast<DistanceGrid*>(grid); }
-    static Vec2 Point(const FT_Vector* p) { return {float(p->x) / 64, float(p->y) / 64}; }
-
-    float Covered(int x, int y) const {
-        x -= spread_, y -= spread_;
-        return x < 0 || y < 0 || x >= int(ink_.width) || y >= int(ink_.rows) ? 0 : ink_.buffer[y * ink_.pitch + x] / 255.f;
-    }
-    float CoveredAt(Vec2 p) const { return Covered(int(std::floor(p.x)) - left_, top_ - 1 - int(std::floor(p.y))); }
-
     template <class Curve>
     int Along(float length, Curve curve) {
         constexpr float PIECE = 2;
         int count = std::max(1, int(std::ceil(length / PIECE)));
         for (int i = 1; i <= count; ++i) {
             Vec2 to = curve(float(i) / float(count));
-            Piece(pen_, to);
+            if (to != pen_) pieces_.push_back({pen_, to});
             pen_ = to;
         }
         return 0;
     }
 
-    void Piece(Vec2 a, Vec2 b) {
-        Vec2 along = b - a, middle = (a + b) / 2;
-        float length = along.Length();
-        if (length < 1e-4f) return;
-        // Where shapes lie over each other, a piece inside the ink is no edge.
-        Vec2 aside = Vec2{-along.y, along.x} * (1.5f / length);
-        if (CoveredAt(middle + aside) >= 1 && CoveredAt(middle - aside) >= 1) return;
+    /// How often the outline runs around each pixel's centre.
+    void FindInside() {
+        inside_.assign(size_t(width_) * height_, 0);
+        for (const Piece& piece : pieces_) {
+            bool up = piece.to.y > piece.from.y;
+            const Vec2 &low = up ? piece.from : piece.to, &high = up ? piece.to : piece.from;
+            for (int y = std::max(0, int(float(top_) - high.y) - 1); y < height_; ++y) {
+                float height = Center(0, y).y;
+                if (height < low.y) break;
+                if (height >= high.y) continue;
+                float x = low.x + (high.x - low.x) * (height - low.y) / (high.y - low.y) - float(left_) - 0.5f;
+                int first = std::max(0, int(std::ceil(x)));
+                if (first < width_) inside_[y * width_ + first] += up ? 1 : -1;
+            }
+        }
+        for (int y = 0; y < height_; ++y)
+            for (int x = 1; x < width_; ++x) inside_[y * width_ + x] += inside_[y * width_ + x - 1];
+    }
 
-        float reach = float(spread_);
+    /// Where the shapes of a letter lie over each other, the outline of one runs through the ink of another.
+    bool LiesInside(const Piece& piece) const {
+        Vec2 along = piece.to - piece.from, middle = (piece.from + piece.to) / 2;
+        Vec2 aside = Vec2{-along.y, along.x}.Unit() * 1.5f;
+        auto inside = [&](Vec2 p) {
+            int x = int(std::floor(p.x)) - left_, y = top_ - 1 - int(std::floor(p.y));
+            return x >= 0 && y >= 0 && x < width_ && y < height_ && inside_[y * width_ + x];
+        };
+        return inside(middle + aside) && inside(middle - aside);
+    }
+
+    void Measure(const Piece& piece) {
+        Vec2 a = piece.from, b = piece.to, along = b - a;
+        float reach = float(spread_), scale = 1 / Dot(along, along);
         int x0 = std::max(0, int(std::min(a.x, b.x) - reach) - left_), x1 = std::min(width_ - 1, int(std::max(a.x, b.x) + reach) - left_);
         int y0 = std::max(0, top_ - 1 - int(std::max(a.y, b.y) + reach)), y1 = std::min(height_ - 1, top_ - int(std::min(a.y, b.y) - reach));
         for (int y = y0; y <= y1; ++y)
             for (int x = x0; x <= x1; ++x) {
-                Vec2 p = Vec2{float(x + left_) + 0.5f, float(top_ - y) - 0.5f} - a;
-                Vec2 off = p - along * Clamp01(Dot(p, along) / (length * length));
+                Vec2 p = Center(x, y) - a, off = p - along * Clamp01(Dot(p, along) * scale);
                 float& square = squares_[y * width_ + x];
                 square = std::min(square, Dot(off, off));
             }
     }
 
-    const FT_Bitmap& ink_;
     int spread_, left_, top_, width_, height_;
-    std::vector<float> squares_;
+    std::vector<Piece> pieces_;
+    std::vector<int> inside_;
+    std::vector<float> squares_;  ///< of the distances
     Vec2 pen_;
 };
 
@@ -160,12 +189,5 @@ FontFile::Field FontFile::Draw(std::uint32_t glyph, int pixelsPerEm, int spread,
         FT_Outline_Embolden(&slot->outline, extra);
         FT_Outline_Translate(&slot->outline, 0, -extra / 2);
     }
-    FT_Outline outline;  // the slot's own turns into pixels below
-    if (FT_Outline_New(Library(), FT_UInt(slot->outline.n_points), slot->outline.n_contours, &outline)) return {};
-    AtExit done([&] { FT_Outline_Done(Library(), &outline); });
-    FT_Outline_Copy(&slot->outline, &outline);
-    if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL)) return {};
-    DistanceGrid grid(slot->bitmap, slot->bitmap_left, slot->bitmap_top, spread);
-    grid.Take(outline);
-    return grid.Result();
+    return DistanceGrid(slot->outline, spread).Result();
 }

@@ -7,6 +7,13 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Font.h"
 
+RECORD(TextGradient) {
+    FIELD(topLeft);
+    FIELD(topRight);
+    FIELD(bottomLeft);
+    FIELD(bottomRight);
+}
+
 DESCRIBE(TextPart, Component) {}
 
 DESCRIBE(Text, Drawable) {
@@ -104,7 +111,6 @@ void Text::Fill(Drawn& drawn, const TextMesh& mesh, const Material& look) {
         Vec2 offset = p.GetVec2(shadowOffset);
         shadow = std::max(std::abs(offset.x), std::abs(offset.y)) + p.GetFloat(shadowSoftness) / 2;
     }
-    bool hasBack = mesh.font && (outline > 0 || shadow > 0);
     // As far around the ink as the look reaches, and a little for smooth edges.
     constexpr float EDGE = 0.25f;
     float reach = std::min(1.f, (p.GetFloat(faceWidth) + outline + shadow) / Font::REACH + EDGE);
@@ -123,9 +129,10 @@ void Text::Fill(Drawn& drawn, const TextMesh& mesh, const Material& look) {
             }
         }
     };
-    // Outlines lie behind all letters, not over the letter before.
-    if (hasBack) add(1);
-    add(hasBack ? 2 : 0);
+    // Shadows and outlines lie behind all letters, not over the letter before.
+    if (mesh.font && shadow > 0) add(1);
+    if (mesh.font && outline > 0) add(2);
+    add(mesh.font && (shadow > 0 || outline > 0) ? 3 : 0);
 }
 
 Box Text::WorldBounds() const {

@@ -8,7 +8,7 @@
 
 // Shapes of simulated styles, in ems where they are lengths.
 static constexpr float SMALL_CAPITAL = 0.8f, RAISED = 0.6f, SLANT = 0.2f;
-static constexpr float SPRITE_HEIGHT = 1.1f, SPRITE_GAP = 0.06f;
+static constexpr float SPRITE_HEIGHT = 1.1f, SPRITE_GAP = 0.1f;
 /// Air above the capitals that counts as part of a character.
 static constexpr float ABOVE_CAPITALS = 0.13f;
 static constexpr char32_t SPRITE = 0xFFFC, NO_BREAK_SPACE = 0xA0;
@@ -94,7 +94,7 @@ void TextLayout::ShapeRun(std::u32string_view shown, int first, int end) {
     glyphs_[first].font->Shaping().Shape(shown, first, end, DirectionOf(first) & 1, shaped);
     for (const Shaper::Glyph& one : shaped) {
         Glyph& glyph = glyphs_[one.character];
-        if (!glyph.id) glyph.id = one.id, glyph.x = one.x, glyph.y = one.y;
+        if (!std::exchange(glyph.drawn, true)) glyph.id = one.id, glyph.x = one.x, glyph.y = one.y;
         else extras_.push_back({one.character, one.id, glyph.advance + one.x, one.y});
         glyph.advance += one.advance;
         if (one.advance > 0) glyph.advance += extra;
@@ -248,7 +248,7 @@ void TextLayout::PlaceLine(const TextSettings& settings, int index, float x) {
         character.bottomLeft = {x, character.baseline}, character.topLeft = {x, character.ascender};
         character.bottomRight = {x + advance, character.baseline}, character.topRight = {x + advance, character.ascender};
         if (character.isSprite) PlaceSprite(settings, i);
-        else if (!glyph.hidden && !glyph.blank && i < settings.visibleCharacters)
+        else if (glyph.drawn && !glyph.hidden && !glyph.blank && i < settings.visibleCharacters)
             PlaceGlyph(settings, i, glyph.id, {x + glyph.x * em, character.baseline + glyph.y * em});
         x += advance;
     }

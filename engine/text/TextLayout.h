@@ -118,6 +118,7 @@ private:
         float advance = 0, x = 0, y = 0;  ///< in ems
         float size = 1, fixed = 0;        ///< share of the text's size, or a size of its own
         float raise = 0;
+        bool drawn = false;               ///< it has a glyph; not so where two characters join into one
         bool blank = false, hidden = false, mark = false;
     };
     /// A second glyph of one character.
