@@ -1,5 +1,7 @@
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 
+#include "engine/anim/ClipPlayer.h"
 #include "engine/app/Frame.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
@@ -27,3 +29,17 @@ static void WaitingMethods(benchmark::State& state) {
     Scene::Clear();
 }
 BENCHMARK(WaitingMethods)->Arg(10000)->Unit(benchmark::kMicrosecond);
+
+static void AnimatedFigures(benchmark::State& state) {
+    std::string text = "loop\n";
+    for (int part = 0; part < 10; ++part) text += fmt::format("part{}.angle: 0 0, 0.3 20, 0.6 0\n", part);
+    auto clip = AnimationClip::Read(Notation::Read(text, "bench"), "bench");
+    for (int i = 0; i < state.range(0); ++i) {
+        SceneObject& figure = Scene::Create("figure");
+        for (int part = 0; part < 10; ++part) Scene::Create(fmt::format("part{}", part), figure);
+        figure.Add<ClipPlayer>()->Play(clip);
+    }
+    for (auto _ : state) Frame::Step();
+    Scene::Clear();
+}
+BENCHMARK(AnimatedFigures)->Arg(100)->Unit(benchmark::kMicrosecond);

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/anim/Animator.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/app/Frame.h"
@@ -218,6 +220,16 @@ TEST_F(AnimationTest, AClipHoldsItsEndUntilItIsDiscarded) {
     EXPECT_TRUE(player->IsPlaying(wait));
     player->Discard(next);
     EXPECT_FALSE(player->IsPlaying());
+}
+
+TEST_F(AnimationTest, EveryClipReadsWithoutFault) {
+    std::filesystem::path folder = "assets/clips";
+    int errors = Notation::ErrorCount();
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        if (file.path().extension() != ".clip") continue;
+        EXPECT_TRUE(StateMachine::Named(file.path().lexically_relative(folder).replace_extension().string())) << file.path();
+    }
+    EXPECT_EQ(Notation::ErrorCount(), errors);
 }
 
 }  // namespace
