@@ -1,12 +1,17 @@
 #include "engine/input/TextField.h"
 
 #include "engine/core/Declarations.h"
+#include "engine/core/Time.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Input.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
 
 DESCRIBE(TextField, Component) {
+    FIELD(label);
+    FIELD(placeholder);
     FIELD(limit);
     FIELD(readOnly);
     FIELD(changed);
@@ -23,18 +28,21 @@ PROGRAM_LOAD(TextField) { selectedField = {}; }
 
 Ref<TextField> TextField::Selected() { return selectedField; }
 
-void TextField::TellChanged() {
+void TextField::Created() { Show(); }
+
+void TextField::Changed() {
+    Show();
     if (telling_) return;
     telling_ = true;
-    changed(Text());
+    changed(Content());
     telling_ = false;
 }
 
 void TextField::SetText(const std::string& text) {
-    std::string before = Text();
+    std::string before = Content();
     line_.limit = limit;
     line_.Set(text);
-    if (Text() != before) TellChanged();
+    if (Content() != before) Changed();
 }
 
 void TextField::Select() {
@@ -42,17 +50,32 @@ void TextField::Select() {
     if (selectedField) selectedField->Leave();
     selectedField = this;
     line_.caret = int(line_.characters.size());
-    selected(Text());
+    Show();
+    selected(Content());
 }
 
 void TextField::Leave() {
     if (!IsSelected()) return;
     selectedField = {};
-    left(Text());
+    Show();
+    left(Content());
 }
 
 void TextField::PointerClicked(const PointerEvent&) { Select(); }
 void TextField::Disabled() { Leave(); }
+
+void TextField::Take(const Keystroke& stroke) {
+    if (stroke.key == Key::Return) {
+        submitted(Content());
+        Leave();
+    } else if (stroke.key == Key::Escape) {
+        Leave();
+    } else if (!readOnly) {
+        line_.limit = limit;
+        if (line_.Take(stroke)) Changed();
+        else Show();
+    }
+}
 
 void TextField::FrameStep() {
     if (!IsSelected()) return;
@@ -60,16 +83,46 @@ void TextField::FrameStep() {
         TouchHit hit = Touch::Find(Input::Pointer());
         if (!hit || &hit.Object() != &Object()) return Leave();
     }
-    for (const Keystroke& stroke : Input::Typed()) {
-        if (!IsSelected()) return;  // a listener left it
-        if (stroke.key == Key::Return) {
-            submitted(Text());
-            Leave();
-        } else if (stroke.key == Key::Escape) {
-            Leave();
-        } else {
-            line_.limit = limit;
-            if (!readOnly && line_.Take(stroke)) TellChanged();
-        }
+    for (const Keystroke& stroke : Input::Typed())
+        if (IsSelected()) Take(stroke);  // a listener may have left it
+    if (caret_) caret_->SetActive(std::fmod(Time::UnscaledNow(), 1.) < 0.5);
+}
+
+void TextField::Show() {
+    if (placeholder) placeholder->SetEnabled(line_.characters.empty());
+    if (!label) return;
+    std::u32string_view all = line_.characters;
+    int first = 0, end = int(all.size());
+    auto fits = [&] {
+        label->text = TypedLine::Plain(all.substr(size_t(first), size_t(end - first)));
+        return label->PreferredWidth() <= label->box.x - label->marginLeft - label->marginRight;
+    };
+    while (!fits() && end > first + 1) line_.caret < end ? --end : ++first;
+
+    if (!IsSelected()) {
+        if (caret_) caret_->SetActive(false);
+        return;
     }
+    if (!caret_) {
+        caret_ = Scene::Create("Caret", label->Object());
+        caret_->layer = label->Object().layer;
+        auto line = caret_->Add<SpriteRenderer>();
+        line->SetSprite(Sprite::Of(Texture::White()));
+        line->sortingLayer = label->sortingLayer;
+        line->order = label->order;
+    }
+    label->LayOut(true);
+    const auto& characters = label->Layout().characters;
+    size_t before = size_t(line_.caret - first);
+    Rect area = label->Area();
+    float height = label->size / 10, x = area.x + label->marginLeft;
+    if (label->align != TextAlign::Left && characters.empty()) x = area.Center().x;
+    for (size_t i = 0, typed = 0; i < characters.size() && typed < before; ++i) {
+        x = characters[i].advance;
+        typed += characters[i].character != U'\u200E';
+    }
+    caret_->SetLocalPosition({x, characters.empty() ? area.Center().y : characters[0].baseline + height * 0.35f, 0});
+    caret_->Get<SpriteRenderer>()->SetSize({height * 0.05f, height});
+    caret_->Get<SpriteRenderer>()->color = label->color;
+    caret_->SetActive(true);
 }

@@ -1,12 +1,17 @@
 #pragma once
 #include "engine/core/Event.h"
-#include "engine/input/TextLine.h"
+#include "engine/input/TypedLine.h"
 #include "engine/scene/Component.h"
+
+class Text;
 
 /// One line of text that the player types. A click on its touch area selects it; touching anything else leaves it.
 class TextField : public Component {
     COMPONENT(TextField)
 public:
+    Ref<Text> label;        ///< shows what is typed: the part around the caret where all does not fit its box
+    Ref<Text> placeholder;  ///< shown while nothing is typed
+
     int limit = 0;  ///< characters; 0: as many as one likes
     bool readOnly = false;
 
@@ -18,7 +23,7 @@ public:
     Event<std::string> submitted;  ///< with the Return key, before the field is left
     Event<std::string> left;
 
-    std::string Text() const { return line_.Text(); }
+    std::string Content() const { return line_.Text(); }
     void SetText(const std::string& text);
     int Caret() const { return line_.caret; }  ///< characters before it
 
@@ -27,13 +32,19 @@ public:
     bool IsSelected() const { return Selected() == this; }
     static Ref<TextField> Selected();
 
+    /// What a key or typed text does to a selected field.
+    void Take(const Keystroke& stroke);
+
+    void Created() override;
     void PointerClicked(const PointerEvent& event) override;
     void FrameStep() override;
     void Disabled() override;
 
 private:
-    void TellChanged();
+    void Changed();
+    void Show();
 
-    TextLine line_;
+    TypedLine line_;
+    Ref<SceneObject> caret_;
     bool telling_ = false;
 };

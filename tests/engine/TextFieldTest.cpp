@@ -69,14 +69,14 @@ TEST_F(TextFieldTest, AListenerMayRewriteTheTextAndTheLimitCountsCharacters) {
     field->limit = 4;
     field->Select();
     Type("éxàx");
-    EXPECT_EQ(field->Text(), "éà");
+    EXPECT_EQ(field->Content(), "éà");
     Type("ùîôû");
-    EXPECT_EQ(field->Text(), "éàùî");
+    EXPECT_EQ(field->Content(), "éàùî");
     EXPECT_EQ(calls, 2);
     field->readOnly = true;
     Input::Type(Key::Backspace);
     Steps();
-    EXPECT_EQ(field->Text(), "éàùî");
+    EXPECT_EQ(field->Content(), "éàùî");
 }
 
 }  // namespace

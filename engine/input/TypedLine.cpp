@@ -1,19 +1,28 @@
-#include "engine/input/TextLine.h"
+#include "engine/input/TypedLine.h"
 
 #include <algorithm>
 
 #include "engine/core/Utf.h"
 #include "engine/input/Input.h"
 
-std::string TextLine::Text() const { return Utf::FromCharacters(characters); }
+std::string TypedLine::Text() const { return Utf::FromCharacters(characters); }
 
-void TextLine::Set(const std::string& text) {
+void TypedLine::Set(const std::string& text) {
     characters.clear();
     caret = 0;
     Take({Key::None, text});
 }
 
-bool TextLine::Take(const Keystroke& stroke) {
+std::string TypedLine::Plain(std::u32string_view characters) {
+    std::u32string plain;
+    for (char32_t c : characters) {
+        plain += c;
+        if (c == U'<') plain += U'\u200E';  // takes no room, and no tag begins like this
+    }
+    return Utf::FromCharacters(plain);
+}
+
+bool TypedLine::Take(const Keystroke& stroke) {
     int end = int(characters.size());
     switch (stroke.key) {
         case Key::None: {
