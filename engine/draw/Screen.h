@@ -9,4 +9,10 @@ inline float Width() { return Size().x; }
 inline float Height() { return Size().y; }
 void SetSize(int width, int height);
 
+/// Pixels an inch. The window stands for a phone's screen, 6 inches from corner to corner however large it is.
+float Dpi();
+/// What no notch and no bar of the system covers; all of it unless some were simulated.
+Rect SafeArea();
+void SimulateInsets(float bottom, float top);
+
 }  // namespace Screen
