@@ -223,11 +223,13 @@ Tween Tweens::Sequence(const std::vector<Tween>& tweens) {
     auto sequence = std::make_shared<SequenceRun>();
     double length = 0;
     for (const Tween& tween : tweens) {
+        if (!tween.IsActive()) continue;
         tween.Run()->driven = true;
         sequence->parts.push_back({tween.Run(), length});
         length += tween.Run()->Length();
     }
-    return Add(sequence, *sequence->parts.at(0).run->target, float(length));
+    if (sequence->parts.empty()) return {};
+    return Add(sequence, *sequence->parts[0].run->target, float(length));
 }
 
 void Tweens::Kill(Ref<const Tracked> target) {
