@@ -79,6 +79,7 @@ bool MustWait(const InputEvent& event) {
         }
         case Kind::KeyDown: return input.frame.up[Bit(event.key)];
         case Kind::KeyUp: return input.frame.down[Bit(event.key)];
+        case Kind::Text: return input.frame.up[Bit(Key::MouseLeft)] || input.frame.up[Bit(Key::Finger)];  // a click may select its field
         default: return false;
     }
 }
