@@ -35,24 +35,23 @@ public:
     }
 
     template <class F, class Owner>
-    void AddField(std::string_view name, F Owner::*field, bool required) {
+    void AddField(const char* name, F Owner::*field, bool required) {
         F T::*own = field;
-        if (name.ends_with('_')) name.remove_suffix(1);
-        type_.fields.push_back({name, &FieldTypeOf<F>(), start_ + std::bit_cast<std::ptrdiff_t>(own), required});
+        type_.Add({name, &FieldTypeOf<F>(), start_ + std::bit_cast<std::ptrdiff_t>(own), required});
     }
 
     template <class R, class Owner, class... P>
-    void AddMethod(std::string_view name, R (Owner::*method)(P...)) {
-        type_.methods.push_back(MethodOf<Owner, P...>(name, method));
+    void AddMethod(const char* name, R (Owner::*method)(P...)) {
+        type_.Add(MethodOf<Owner, P...>(name, method));
     }
     template <class R, class Owner, class... P>
-    void AddMethod(std::string_view name, R (Owner::*method)(P...) const) {
-        type_.methods.push_back(MethodOf<const Owner, P...>(name, method));
+    void AddMethod(const char* name, R (Owner::*method)(P...) const) {
+        type_.Add(MethodOf<const Owner, P...>(name, method));
     }
 
 private:
     template <class Owner, class... P, class M>
-    static Method MethodOf(std::string_view name, M method) {
+    static Method MethodOf(const char* name, M method) {
         static_assert(sizeof...(P) <= 1, "a method that is called by name takes one argument at most");
         Method described{name, nullptr, [](Tracked& target, const Method& self, const Argument& argument) {
             Owner& owner = static_cast<Owner&>(target);
@@ -86,13 +85,9 @@ constexpr std::uint32_t HooksOf() {
 template <class T, class Base>
 void Describe(const char* name) {
     Type& type = T::type;
-    type.name = name;
-    type.base = &Base::type;
+    type.Begin(name, std::is_base_of_v<Component, T> ? Type::Kind::Component : Type::Kind::Asset, &Base::type);
     if constexpr (std::is_base_of_v<Component, T>) type.hooks = HooksOf<T>();
-    else type.kind = Type::Kind::Asset;
     if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>) type.make = []() -> Tracked* { return new T; };
-    type.fields.clear();
-    type.methods.clear();
     Description<T> description(type);
     T::DescribeFields(description);
     Type::Register(type);
@@ -101,9 +96,7 @@ void Describe(const char* name) {
 template <class T>
 void DescribeRecord(const char* name, void (*describe)(Description<T>&)) {
     static Type type;
-    type.name = name;
-    type.kind = Type::Kind::Record;
-    type.fields.clear();
+    type.Begin(name, Type::Kind::Record, nullptr);
     Description<T> description(type);
     describe(description);
     RecordFieldType::Register(typeid(T), type);

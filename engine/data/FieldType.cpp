@@ -253,7 +253,9 @@ public:
 };
 
 template <class F>
-struct Usual { using Of = NumberType<F>; };
+struct Usual {
+    using Of = std::conditional_t<std::is_arithmetic_v<F>, NumberType<F>, ChosenFieldType<F>>;
+};
 template <> struct Usual<bool> { using Of = BoolType; };
 template <> struct Usual<std::string> { using Of = TextType; };
 template <> struct Usual<Vec2> { using Of = VectorType<Vec2, 2>; };
@@ -273,15 +275,32 @@ template <> struct Usual<std::vector<bool>> { using Of = BoolListType; };
     }
 FIELD_TYPES(DEFINE)
 
-int EnumMember(const Value& value, std::span<const std::string_view> names) {
-    auto found = std::find(names.begin(), names.end(), value.Text());
-    if (!value.text.empty() && found != names.end()) return int(found - names.begin()) + EnumNames::FIRST;
-    if (value.kind == Value::Numeric) return value.Int();
-    std::string known;
-    for (std::string_view name : names)
-        if (!name.empty()) known += known.empty() ? std::string(name) : ", " + std::string(name);
-    throw Notation::Error(value.place, fmt::format("'{}' is none of {}", value.text, known));
+std::shared_ptr<void> FieldType::Make() const {
+    return {New(), [this](void* value) { Delete(value); }};
 }
+
+// Enumerations
+
+void EnumFieldType::Read(void* field, const Written& written, const Scope&) const {
+    const Value& value = written.Single();
+    auto found = std::find(names_.begin(), names_.end(), value.Text());
+    int member;
+    if (!value.text.empty() && found != names_.end()) {
+        member = int(found - names_.begin()) + EnumNames::FIRST;
+    } else if (value.kind == Value::Numeric) {
+        member = value.Int();
+    } else {
+        std::string known;
+        for (std::string_view name : names_)
+            if (!name.empty()) known += (known.empty() ? "" : ", ") + std::string(name);
+        throw Notation::Error(value.place, fmt::format("'{}' is none of {}", value.text, known));
+    }
+    memcpy(field, &member, std::min(size_, sizeof member));  // least significant bytes first
+}
+
+void EnumFieldType::Copy(void* to, const void* from) const { memcpy(to, from, size_); }
+void* EnumFieldType::New() const { return calloc(1, size_); }
+void EnumFieldType::Delete(void* value) const { free(value); }
 
 // References
 

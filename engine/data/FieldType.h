@@ -63,27 +63,38 @@ public:
     virtual void GetNumbers(const void* field, float* numbers) const {}
     virtual void SetNumbers(void* field, const float* numbers) const {}
     /// A value by itself: an animation's key, an argument.
-    virtual std::shared_ptr<void> Make() const = 0;
+    std::shared_ptr<void> Make() const;
     /// False when it holds no reference to such a thing.
     virtual bool Refer(void* field, Tracked* thing) const { return false; }
+
+protected:
+    virtual void* New() const = 0;
+    virtual void Delete(void* value) const = 0;
+};
+
+/// What every kind does in the same way.
+template <class F, class Kind = FieldType>
+class FieldTypeFor : public Kind {
+public:
+    using Kind::Kind;
+    void Copy(void* to, const void* from) const override { *static_cast<F*>(to) = *static_cast<const F*>(from); }
+
+protected:
+    void* New() const override { return new F; }
+    void Delete(void* value) const override { delete static_cast<F*>(value); }
 };
 
 /// The descriptor of a C++ type, made when it is first asked for.
 template <class F>
 const FieldType& FieldTypeOf();
 
-template <class F>
-class FieldTypeFor : public FieldType {
-public:
-    void Copy(void* to, const void* from) const override { *static_cast<F*>(to) = *static_cast<const F*>(from); }
-    std::shared_ptr<void> Make() const override { return std::make_shared<F>(); }
-};
-
 // The usual ones stand in FieldType.cpp.
 
 #define FIELD_TYPES(X) \
     X(bool) X(signed char) X(unsigned char) X(short) X(unsigned short) X(int) X(unsigned) X(long) X(unsigned long) \
-    X(float) X(double) X(std::string) X(Vec2) X(Vec3) X(Rect) X(Color) X(Curve) X(Gradient) X(std::vector<bool>)
+    X(float) X(double) X(std::string) X(Vec2) X(Vec3) X(Rect) X(Color) X(Curve) X(Gradient) X(Ref<SceneObject>) \
+    X(Event<>) X(std::vector<bool>) X(std::vector<int>) X(std::vector<float>) X(std::vector<std::string>) \
+    X(std::vector<Vec2>) X(std::vector<Vec3>) X(std::vector<Ref<SceneObject>>)
 #define DECLARE(T) template <> const FieldType& FieldTypeOf<T>();
 struct Vec2;
 struct Vec3;
@@ -96,15 +107,17 @@ FIELD_TYPES(DECLARE)
 
 // The others: what differs from type to type is thin, and the work is done once in FieldType.cpp.
 
-/// Throws an Error when it names no member.
-int EnumMember(const Notation::Value& value, std::span<const std::string_view> names);
-
-template <class E>
-class EnumFieldType final : public FieldTypeFor<E> {
+class EnumFieldType final : public FieldType {
 public:
-    void Read(void* field, const Written& written, const Scope&) const override {
-        *static_cast<E*>(field) = static_cast<E>(EnumMember(written.Single(), EnumNames::names<E>));
-    }
+    EnumFieldType(const EnumNames::Names& names, size_t size) : names_(names), size_(size) {}
+    void Read(void* field, const Written& written, const Scope& scope) const override;
+    void Copy(void* to, const void* from) const override;
+
+private:
+    void* New() const override;
+    void Delete(void* value) const override;
+    const EnumNames::Names& names_;
+    size_t size_;
 };
 
 /// A reference to an object or a component of the same template, or to another template.
@@ -118,10 +131,8 @@ public:
 };
 
 template <class T>
-class RefFieldType final : public ReferenceFieldType {
+class RefFieldType : public FieldTypeFor<Ref<T>, ReferenceFieldType> {
 public:
-    void Copy(void* to, const void* from) const override { *static_cast<Ref<T>*>(to) = *static_cast<const Ref<T>*>(from); }
-    std::shared_ptr<void> Make() const override { return std::make_shared<Ref<T>>(); }
     Tracked* Target(const void* field) const override { return dynamic_cast<Tracked*>(static_cast<const Ref<T>*>(field)->Get()); }
     bool Refer(void* field, Tracked* thing) const override {
         T* found = dynamic_cast<T*>(thing);
@@ -135,7 +146,7 @@ std::shared_ptr<Tracked> SharedAssetNamed(const Notation::Value& name);
 [[noreturn]] void FailNoSuch(const Notation::Value& name);
 
 template <class T>
-class SharedFieldType final : public FieldTypeFor<Shared<T>> {
+class SharedFieldType : public FieldTypeFor<Shared<T>> {
 public:
     void Read(void* field, const Written& written, const Scope&) const override {
         const Notation::Value& name = written.Single();
@@ -166,11 +177,9 @@ private:
 };
 
 template <class List>
-class ListFieldTypeOf final : public ListFieldType {
+class ListFieldTypeOf : public FieldTypeFor<List, ListFieldType> {
 public:
-    ListFieldTypeOf() : ListFieldType(FieldTypeOf<typename List::value_type>()) {}
-    void Copy(void* to, const void* from) const override { *static_cast<List*>(to) = *static_cast<const List*>(from); }
-    std::shared_ptr<void> Make() const override { return std::make_shared<List>(); }
+    ListFieldTypeOf() : FieldTypeFor<List, ListFieldType>(FieldTypeOf<typename List::value_type>()) {}
     size_t Size(const void* field) const override { return static_cast<const List*>(field)->size(); }
     bool Resize(void* field, size_t size) const override {
         List& list = *static_cast<List*>(field);
@@ -190,10 +199,13 @@ public:
 };
 
 template <class E>
-class EventFieldTypeOf final : public EventFieldType {
+class EventFieldTypeOf : public EventFieldType {
 public:
     std::vector<Call>& Calls(void* event) const override { return static_cast<E*>(event)->Authored(); }
-    std::shared_ptr<void> Make() const override { return std::make_shared<E>(); }
+
+private:
+    void* New() const override { return new E; }
+    void Delete(void* value) const override { delete static_cast<E*>(value); }
 };
 
 /// A struct that a source describes with RECORD.
@@ -211,41 +223,28 @@ private:
     mutable const Type* type_ = nullptr;
 };
 
-template <class R>
-class RecordFieldTypeOf final : public RecordFieldType {
-public:
-    RecordFieldTypeOf() : RecordFieldType(typeid(R)) {}
-    void Copy(void* to, const void* from) const override { *static_cast<R*>(to) = *static_cast<const R*>(from); }
-    std::shared_ptr<void> Make() const override { return std::make_shared<R>(); }
-};
-
 template <class F>
-struct ChosenFieldType {
-    using Of = std::conditional_t<std::is_enum_v<F>, EnumFieldType<F>, RecordFieldTypeOf<F>>;
+struct ChosenFieldType : FieldTypeFor<F, RecordFieldType> {
+    ChosenFieldType() : FieldTypeFor<F, RecordFieldType>(typeid(F)) {}
 };
 template <class T>
-struct ChosenFieldType<Ref<T>> {
-    using Of = RefFieldType<T>;
-};
+struct ChosenFieldType<Ref<T>> : RefFieldType<T> {};
 template <class T>
-struct ChosenFieldType<Shared<T>> {
-    using Of = SharedFieldType<T>;
-};
+struct ChosenFieldType<Shared<T>> : SharedFieldType<T> {};
 template <class T>
-struct ChosenFieldType<std::vector<T>> {
-    using Of = ListFieldTypeOf<std::vector<T>>;
-};
+struct ChosenFieldType<std::vector<T>> : ListFieldTypeOf<std::vector<T>> {};
 template <class T, size_t N>
-struct ChosenFieldType<std::array<T, N>> {
-    using Of = ListFieldTypeOf<std::array<T, N>>;
-};
+struct ChosenFieldType<std::array<T, N>> : ListFieldTypeOf<std::array<T, N>> {};
 template <class... A>
-struct ChosenFieldType<Event<A...>> {
-    using Of = EventFieldTypeOf<Event<A...>>;
-};
+struct ChosenFieldType<Event<A...>> : EventFieldTypeOf<Event<A...>> {};
 
 template <class F>
 const FieldType& FieldTypeOf() {
-    static const typename ChosenFieldType<F>::Of type;
-    return type;
+    if constexpr (std::is_enum_v<F>) {
+        static const EnumFieldType type(EnumNames::Of<F>(), sizeof(F));
+        return type;
+    } else {
+        static const ChosenFieldType<F> type;
+        return type;
+    }
 }

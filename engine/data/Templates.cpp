@@ -279,6 +279,10 @@ Ref<SceneObject> Templates::Load(std::string_view name) {
     return loaded ? loaded->root : nullptr;
 }
 
+Ref<SceneObject> Templates::Define(std::string_view name, std::string_view text) {
+    return Build(name, Notation::Read(text, std::string(name)))->root;
+}
+
 Task<Ref<SceneObject>> Templates::LoadAsync(std::string name) {
     // What it uses comes first, one template a frame.
     std::vector<std::string> waiting{name}, order;

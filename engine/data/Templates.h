@@ -13,6 +13,9 @@ public:
     /// The same over some frames.
     static Task<Ref<SceneObject>> LoadAsync(std::string name);
 
+    /// One that is written in the program itself, for tests and tools.
+    static Ref<SceneObject> Define(std::string_view name, std::string_view text);
+
     /// A new object of it. Its components wake inside this call, once the whole of it is filled.
     static Ref<SceneObject> Instantiate(std::string_view name, Ref<SceneObject> parent = {}) {
         return Scene::Copy(Load(name), parent);

@@ -35,3 +35,18 @@ const Type* Type::Find(std::string_view name) {
 }
 
 void Type::Register(Type& type) { Types()[type.name] = &type; }
+
+void Type::Begin(const char* itsName, Kind itsKind, const Type* itsBase) {
+    name = itsName;
+    kind = itsKind;
+    base = itsBase;
+    fields.clear();
+    methods.clear();
+}
+
+void Type::Add(const Field& field) {
+    fields.push_back(field);
+    if (field.name.ends_with('_')) fields.back().name.remove_suffix(1);
+}
+
+void Type::Add(const Method& method) { methods.push_back(method); }

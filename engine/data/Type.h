@@ -67,6 +67,12 @@ public:
 
     static const Type* Find(std::string_view name);
     static void Register(Type& type);
+
+    // For Description
+
+    void Begin(const char* name, Kind kind, const Type* base);
+    void Add(const Field& field);
+    void Add(const Method& method);
 };
 
 #define COMPONENT(Class)                                           \
