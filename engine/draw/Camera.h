@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Event.h"
 #include "engine/core/Shared.h"
 #include "engine/draw/Texture.h"
 #include "engine/math/Color.h"
@@ -29,6 +30,9 @@ public:
     Color background = BLACK;
     Shared<Texture> target;      ///< none: the screen
     bool solid = false;          ///< things hide each other by their depth, pixel by pixel: for bodies in space
+
+    /// Told each frame when its picture stands: time to copy it, see Texture::TakeScreen.
+    Event<> drawn;
 
     // Between the world and the screen. Pixels count from the lower left corner, z is the distance before the camera.
 

@@ -9,8 +9,8 @@
 class Canvas;
 class SortingGroup;
 
-/// From back to front.
-enum class SortingLayer { Fond, Default, Machine, Front, Obscurcissement, FX, HUD, SurFX, Popup, SurPopUp };
+/// From back to front. The last one is for what lies on the screen itself.
+enum class SortingLayer { Fond, Default, Machine, Front, Obscurcissement, FX, HUD, SurFX, Popup, SurPopUp, Screen };
 
 /// A component that can be seen. Drawn by sorting layer, then order, then z (nearer in front), then age; below an
 /// enabled SortingGroup only among its own group, and the whole group at the group's place.
@@ -39,6 +39,7 @@ public:
 
 protected:
     void Switched(bool running) override;
+    bool isBody = false;  ///< a body in space: only solid cameras see it
 
 private:
     friend class Renderer;

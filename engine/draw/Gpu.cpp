@@ -66,6 +66,8 @@ struct State {
     std::array<GLuint, 8> bound{};
 } gpu;
 
+int window = 0;  // counts the windows that there were: a texture's names hold for one
+
 GLuint Compile(GLenum kind, std::initializer_list<const char*> parts, const std::string& name) {
     GLuint shader = glCreateShader(kind);
     glShaderSource(shader, GLsizei(parts.size()), parts.begin(), nullptr);
@@ -136,6 +138,7 @@ bool Gpu::IsReady() { return gpu.ready; }
 
 void Gpu::Start() {
     gpu.ready = true;
+    ++window;
     glGenVertexArrays(1, &gpu.array);
     glBindVertexArray(gpu.array);
     glGenBuffers(1, &gpu.vertices);
@@ -168,6 +171,7 @@ void Gpu::Stop() {
 void Gpu::Upload(Texture& texture) {
     bool color = texture.format_ == Texture::Format::Color;
     glGenTextures(1, &texture.name_);
+    texture.window_ = window;
     Bind(0, &texture);
     glTexImage2D(GL_TEXTURE_2D, 0, color ? GL_RGBA8 : GL_R8, texture.width_, texture.height_, 0, color ? GL_RGBA : GL_RED,
                  GL_UNSIGNED_BYTE, texture.target_ ? nullptr : texture.waiting_.data());
@@ -189,7 +193,7 @@ void Gpu::Write(Texture& texture, int x, int y, int width, int height, const std
 }
 
 void Gpu::Release(Texture& texture) {
-    if (gpu.ready) {
+    if (gpu.ready && texture.window_ == window) {
         if (texture.name_) std::replace(gpu.bound.begin(), gpu.bound.end(), texture.name_, 0u);
         if (texture.name_) glDeleteTextures(1, &texture.name_);
         if (texture.frame_) glDeleteFramebuffers(1, &texture.frame_);

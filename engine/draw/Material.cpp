@@ -1,5 +1,6 @@
 #include "engine/draw/Material.h"
 
+#include "engine/core/Declarations.h"
 #include "engine/draw/Shader.h"
 
 Shared<Material> Material::Of(std::string_view shader) { return Shared<Material>::Make(Shader::Named(shader)); }
@@ -11,8 +12,11 @@ Shared<Material> Material::Clone() const {
     return copy;
 }
 
+static Shared<Material> sprite;
+PROGRAM_LOAD(Material) { sprite = {}; }
+
 const Shared<Material>& Material::Sprite() {
-    static const Shared<Material> sprite = Of("Sprite");
+    if (!sprite) sprite = Of("Sprite");
     return sprite;
 }
 

@@ -148,10 +148,16 @@ void Renderer::DrawFrame() {
 
     Camera::Main();
     std::stable_sort(state.cameras.begin(), state.cameras.end(),
-                     [](const Camera* a, const Camera* b) { return a->order < b->order; });
+                     [](const Camera* a, const Camera* b) {
+                         // What is shown inside another picture is drawn before it.
+                         return std::pair(!a->target, a->order) < std::pair(!b->target, b->order);
+                     });
     Gpu::BeginFrame();
-    for (Camera* camera : state.cameras)
-        if (camera->IsRunning()) Look(*camera);
+    for (Ref<Camera> camera : std::vector<Ref<Camera>>(state.cameras.begin(), state.cameras.end())) {
+        if (!camera || !camera->IsRunning()) continue;
+        Look(*camera);
+        camera->drawn();
+    }
     TellWhoIsSeen();
 }
 
@@ -201,7 +207,7 @@ void Renderer::Look(Camera& camera) {
     canvas.Begin(camera);
     Sight sight(camera);
     for (Drawable* drawable : state.order) {
-        if (!(camera.layers >> drawable->Object().layer & 1)) continue;
+        if (!(camera.layers >> drawable->Object().layer & 1) || (drawable->isBody && !camera.solid)) continue;
         Box box = drawable->WorldBounds();
         if (!sight.Sees(box) || IsClippedAway(box, drawable->clip)) continue;
         drawable->seenNow_ = true;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstring>
 
+#include "engine/core/Declarations.h"
 #include "engine/core/Failure.h"
 #include "engine/draw/Gpu.h"
 
@@ -50,8 +51,11 @@ Shared<Texture> Texture::Target(int width, int height) {
     return Shared<Texture>::Make(width, height, Format::Color, true);
 }
 
+static Shared<Texture> white;
+PROGRAM_LOAD(Texture) { white = {}; }
+
 const Shared<Texture>& Texture::White() {
-    static const Shared<Texture> white = Of({4, 4, std::vector<std::uint8_t>(64, 255)});
+    if (!white) white = Of({4, 4, std::vector<std::uint8_t>(64, 255)});
     return white;
 }
 
@@ -70,6 +74,10 @@ void Texture::Write(int x, int y, int width, int height, const std::uint8_t* pix
     for (int line = 0; line < height; ++line)
         std::memcpy(&waiting_[(size_t(y + line) * width_ + x) * size], pixels + line * row, row);
 }
+
+void Texture::TakeScreen() { Gpu::CopyScreen(*this); }
+void Texture::Take(const Shared<Texture>& from, const Material& through) { Gpu::Fill(*this, from, through); }
+Picture Texture::Read() { return Gpu::Read(*this); }
 
 void Texture::Destroy() {
     destroyed_ = true;

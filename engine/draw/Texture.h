@@ -3,6 +3,8 @@
 #include "engine/draw/Picture.h"
 #include "engine/math/Vector.h"
 
+class Material;
+
 /// A picture for drawing. It can be made without a window: its pixels go to the graphics driver when it is first drawn.
 /// Texture coordinates run from (0, 0) at the upper left corner to (1, 1) at the lower right one.
 class Texture {
@@ -28,6 +30,14 @@ public:
     /// Replaces a part. Rows stand one behind the other in PIXELS: 4 bytes a pixel with straight alpha, or 1.
     void Write(int x, int y, int width, int height, const std::uint8_t* pixels);
 
+    // For targets
+
+    /// Takes what stands on the screen so far, at its own size.
+    void TakeScreen();
+    /// Takes a texture through a material, which reads it as "_MainTex".
+    void Take(const Shared<Texture>& from, const Material& through);
+    Picture Read();
+
     /// Gives the memory back now, whoever still holds it; what shows it is no longer drawn.
     void Destroy();
     bool IsDestroyed() const { return destroyed_; }
@@ -42,6 +52,7 @@ private:
     Format format_;
     bool target_, destroyed_ = false;
     std::vector<std::uint8_t> waiting_;  ///< pixels that the driver has not got yet
-    // The graphics driver's names
+    // The graphics driver's names, and for which window they hold
     unsigned name_ = 0, frame_ = 0, depth_ = 0;
+    int window_ = 0;
 };

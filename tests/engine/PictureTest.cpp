@@ -1,0 +1,148 @@
+#include <gtest/gtest.h>
+
+#include "engine/app/Frame.h"
+#include "engine/app/Program.h"
+#include "engine/app/Window.h"
+#include "engine/core/Declarations.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Gpu.h"
+#include "engine/draw/ScreenImage.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/Scene.h"
+
+namespace {
+
+constexpr int SIZE = 64;
+constexpr Color RED{1, 0, 0, 1}, GREEN{0, 1, 0, 1}, BLUE{0, 0, 1, 1};
+
+/// Draws small scenes without a display and looks at pixels. The view is 8 units high and wide.
+class PictureTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Program::Load({&engineDeclarations});
+        window = std::make_unique<Window>("test", SIZE, SIZE, true);
+        Camera& camera = Camera::Main();
+        camera.orthographic = true;
+        camera.orthographicSize = 4;
+    }
+    void TearDown() override {
+        Program::Unload();
+        window = {};
+    }
+
+    /// A square of one colour.
+    static SpriteRenderer& Square(Vec2 at, float size, const Color& color, int order = 0) {
+        SceneObject& object = Scene::Create("square");
+        object.SetLocalPosition(at);
+        auto renderer = object.Add<SpriteRenderer>();
+        renderer->SetSprite(Sprite::Of(Texture::White()));
+        renderer->SetSize({size, size});
+        renderer->color = color;
+        renderer->order = order;
+        return *renderer;
+    }
+    static Color At(const Picture& picture, Vec2 world) {
+        int x = int((world.x + 4) / 8 * float(picture.width)), y = int((4 - world.y) / 8 * float(picture.height));
+        const std::uint8_t* p = &picture.rgba[size_t(y * picture.width + x) * 4];
+        return {p[0] / 255.f, p[1] / 255.f, p[2] / 255.f, p[3] / 255.f};
+    }
+    static Color At(Vec2 world) { return At(Gpu::ReadScreen(), world); }
+
+    std::unique_ptr<Window> window;
+};
+
+TEST_F(PictureTest, DrawsInOrderAndBlends) {
+    Square({0, 0}, 4, RED), Square({1, 1}, 2, {0, 0, 1, 0.5f}, 1), Square({-1, -1}, 2, GREEN, -1);
+    Frame::Step();
+    EXPECT_EQ(At({-1, -1}), RED);
+    EXPECT_NEAR(At({1, 1}).r, 0.5f, 0.01f);
+    EXPECT_NEAR(At({1, 1}).b, 0.5f, 0.01f);
+    EXPECT_EQ(At({3, 3}), BLACK);
+}
+
+TEST_F(PictureTest, MasksAndClipsCutThingsOff) {
+    auto stencil = [](float compare, float pass, const Color& color) {
+        auto material = Material::Of("tavrinEx/SpriteStencil");
+        material->properties.Set("_Color", color);
+        material->properties.Set("_StencilID", 3);
+        material->properties.Set("_StencilComp", compare);
+        material->properties.Set("_StencilOpPass", pass);
+        return material;
+    };
+    Square({0, 0}, 2, WHITE).material = stencil(8, 2, CLEAR);
+    Square({0, 0}, 6, RED, 1).material = stencil(3, 0, WHITE);
+    Square({0, 0}, 6, GREEN, 2).material = stencil(6, 0, WHITE);
+    Square({2, 0}, 4, BLUE, 3).clip = Rect{2, -1, 1, 1};
+    Frame::Step();
+    EXPECT_EQ(At({0, 0}), RED) << "inside the mask";
+    EXPECT_EQ(At({2, 1}), GREEN) << "outside";
+    EXPECT_EQ(At({2.5f, -0.5f}), BLUE);
+    EXPECT_EQ(At({1.5f, -0.5f}), GREEN);
+}
+
+TEST_F(PictureTest, OwnValuesOverrideTheMaterials) {
+    auto tint = Material::Of("Shaders/SpriteTint");
+    tint->properties.Set("_TintColor", GREEN);
+    tint->properties.Set("_TintPower", 1);
+    Square({-1, 0}, 1, RED).material = tint;
+    SpriteRenderer& own = Square({1, 0}, 1, RED);
+    own.material = tint;
+    own.OwnProperties().Set("_TintPower", 0);
+    Frame::Step();
+    EXPECT_EQ(At({-1, 0}), GREEN);
+    EXPECT_EQ(At({1, 0}), RED);
+    own.ClearOwnProperties();
+    Frame::Step();
+    EXPECT_EQ(At({1, 0}), GREEN);
+}
+
+TEST_F(PictureTest, PicturesOfPicturesStandUpright) {
+    SceneObject& object = Scene::Create("camera");
+    object.SetPosition({0, 0, -10});
+    Camera& camera = *object.Add<Camera>();
+    camera.orthographic = true, camera.orthographicSize = 4;
+    camera.target = Texture::Target(SIZE, SIZE);
+    SpriteRenderer& square = Square({1, 2}, 1, RED);
+    Frame::Step();
+    Picture seen = camera.target->Read();
+    EXPECT_EQ(At(seen, {1, 2}), RED);
+    EXPECT_EQ(At(seen, {1, -2}), CLEAR);
+
+    auto copy = Texture::Target(SIZE, SIZE), blurred = Texture::Target(SIZE, SIZE);
+    Camera::Main().drawn.Add({Unowned{[&] {
+        copy->TakeScreen();
+        auto blur = Material::Of("Shaders/Blur");
+        blur->properties.Set("_Step", Vec2{1.f / SIZE, 0});
+        blurred->Take(copy, *blur);
+    }}});
+    Frame::Step();
+    EXPECT_EQ(At(copy->Read(), {1, 2}), RED);
+    EXPECT_EQ(At(copy->Read(), {1, -2}), BLACK);
+    Color edge = At(blurred->Read(), {1.6f, 2});
+    EXPECT_GT(edge.r, 0.05f);
+    EXPECT_LT(edge.r, 0.5f);
+    EXPECT_EQ(At(blurred->Read(), {1, 3}), BLACK) << "only sideways";
+
+    // Shown as a sprite it is as it was.
+    square.Object().SetActive(false);
+    camera.SetEnabled(false);
+    Square({0, 0}, 8, WHITE).SetSprite(Sprite::Of(copy));
+    Frame::Step();
+    EXPECT_EQ(At({1, 2}), RED);
+}
+
+TEST_F(PictureTest, ScreenImagesLieAboveTheWorld) {
+    Square({0, 0}, 8, GREEN).sortingLayer = SortingLayer::SurPopUp;
+    auto image = Scene::Create("image").Add<ScreenImage>();
+    image->color = RED;
+    image->share = {0, 0, 1, 0.5f};
+    image->fill = 0.5f;
+    Frame::Step();
+    EXPECT_EQ(At({-1, -1}), RED);
+    EXPECT_EQ(At({1, -1}), GREEN);
+    EXPECT_EQ(At({-1, 1}), GREEN);
+    EXPECT_TRUE(image->Covers({60, 10})) << "also where it is not filled";
+    EXPECT_FALSE(image->Covers({60, 40}));
+}
+
+}  // namespace
