@@ -1,5 +1,7 @@
 #include "engine/app/Program.h"
 
+#include <fmt/format.h>
+
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -15,6 +17,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Statics.h"
 #include "engine/core/Time.h"
+#include "engine/data/Notation.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Gpu.h"
 #include "engine/net/Http.h"
@@ -169,8 +172,9 @@ int Program::Run(int argumentCount, char** arguments, std::initializer_list<cons
         if (!again && !options->picture.empty()) result = WritePicture(options->picture);
         Unload();
     }
-    if (options->seconds > 0 && Log::UnhandledCount() > 0) {
-        Log::Error(std::to_string(Log::UnhandledCount()) + " failures were not handled");
+    if (options->seconds > 0 && Log::UnhandledCount() + Notation::ErrorCount() > 0) {
+        Log::Error(fmt::format("{} failures were not handled, and authored data has {} faults", Log::UnhandledCount(),
+                               Notation::ErrorCount()));
         result = 1;
     }
     return result;
