@@ -17,6 +17,7 @@ DESCRIBE(Camera, Component) {
     FIELD(viewport);
     FIELD(clears);
     FIELD(background);
+    FIELD(solid);
 }
 
 namespace {

@@ -52,7 +52,7 @@ void CubeRenderer::Draw(Canvas& canvas) {
             Vec3 normal = (plain - core).Unit(), turned = place.Direction(normal).Unit();
             *v++ = {place.Point(core + normal * radius),
                     {uv.x + uv.width * (cut(x) + 0.5f), uv.y + uv.height * (0.5f - cut(y))},
-                    packed, {turned.x, turned.y}, {turned.z, 0}};
+                    packed, {turned.x, turned.y}, {turned.z, faces[i] ? 1.f : 0.f}};
         };
         for (int y = 0; y < CUTS; ++y)
             for (int x = 0; x < CUTS; ++x) corner(x, y), corner(x, y + 1), corner(x + 1, y + 1), corner(x + 1, y);
