@@ -172,7 +172,8 @@ class VectorType : public FieldTypeFor<T> {
 public:
     VectorType() { this->single = false, this->numbers = N; }
     void Read(void* field, const Written& written, const Scope&) const override {
-        float read[N] = {};
+        float read[N];
+        GetNumbers(field, read);  // a last number that is left out stays as it is
         ReadNumbers(written, read, Least);
         SetNumbers(field, read);
     }

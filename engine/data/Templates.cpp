@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include <filesystem>
+#include <charconv>
 
 #include "engine/core/Declarations.h"
 #include "engine/core/Log.h"
@@ -92,10 +92,10 @@ private:
     }
 
     void Body(SceneObject& object, std::span<const Entry> entries) {
-        std::vector<Component*> named;
         for (const Entry& entry : entries) Guard(entry, [&] {
             std::string_view name = entry.Name();
             if (name == "-") return Child(object, entry);
+            if (name == "step") return;  // of a row
             if (name == "@") {
                 entry.Expect(2, 2);
                 return Body(Scope{&object, &object}.Find(entry.values[1].Text(), entry.place), entry.entries);
@@ -108,14 +108,28 @@ private:
                 for (size_t i = 2; i < entry.Count(); ++i) paths.push_back(entry.values[i].Text());
                 return;
             }
-            bool isClass = !name.empty() && std::isupper(static_cast<unsigned char>(name[0])) && name.find('.') == name.npos;
-            work_.push_back({&object, isClass ? &ComponentFor(object, entry, named) : nullptr, &entry});
+            bool isClass = name == "+" || (!name.empty() && std::isupper(static_cast<unsigned char>(name[0])) && name.find('.') == name.npos);
+            work_.push_back({&object, isClass ? &ComponentFor(object, entry) : nullptr, &entry});
         });
     }
 
-    // "- Name = template x y z: body"
+    // "- Name = template x y z: body", or "- Name1..5 x y: step 0.5 0, body" for several in a row
     void Child(SceneObject& parent, const Entry& entry) {
-        std::string name = entry.At(1).Text();
+        std::string_view name = entry.At(1).Text();
+        size_t dots = name.find(".."), first = name.find_last_not_of("0123456789", dots - 1) + 1;
+        if (dots == name.npos || first == dots) return Child(parent, entry, std::string(name), {});
+
+        int from = 0, to = 0;
+        std::from_chars(&name[first], &name[dots], from);
+        const char* end = name.data() + name.size();
+        if (std::from_chars(&name[dots] + 2, end, to).ptr != end || to < from || to - from >= 1000)
+            entry.Fail(fmt::format("'{}' is no row such as 'Piece1..5'", name));
+        const Entry* step = entry.Find("step");
+        Vec3 apart = step ? ReadPlace(Written(*step, 1)) : Vec3();
+        for (int i = from; i <= to; ++i) Child(parent, entry, fmt::format("{}{}", name.substr(0, first), i), apart * float(i - from));
+    }
+
+    void Child(SceneObject& parent, const Entry& entry, std::string name, const Vec3& offset) {
         size_t next = 2;
         SceneObject* object;
         if (entry.Count() > next && entry.values[next].Text().starts_with('=')) {
@@ -125,11 +139,10 @@ private:
         } else {
             object = &Scene::Create(std::move(name), parent);
         }
-        if (entry.Count() > next) {
-            Written place(entry, next);
-            place.entries = {};
-            object->SetLocalPosition(ReadPlace(place));
-        }
+        Written place(entry, next);
+        place.entries = {};
+        if (!place.values.empty()) object->SetLocalPosition(ReadPlace(place));
+        if (offset != Vec3()) object->SetLocalPosition(object->LocalPosition() + offset);
         Body(*object, entry.entries);
     }
 
@@ -139,32 +152,28 @@ private:
         return place;
     }
 
-    /// The first line that names a class adjusts the component that came with a reused template, if there is one;
-    /// otherwise, and with each further line, the object gets one more.
-    Component& ComponentFor(SceneObject& object, const Entry& entry, std::vector<Component*>& named) {
-        entry.Expect(1, 2);
-        const Type* type = Type::Find(entry.Name());
-        if (!type || type->kind != Type::Kind::Component) entry.Fail(fmt::format("there is no component class '{}'", entry.Name()));
-        if (!type->make) entry.Fail(fmt::format("'{}' is only a base of other classes", entry.Name()));
-        Component* found = nullptr;
-        for (Component* component : object.Components())
-            if (&component->TypeOf() == type && std::find(named.begin(), named.end(), component) == named.end()) {
-                found = component;
-                break;
-            }
-        if (!found) {
-            found = object.Add(*type).Get();
-            added_.emplace_back(found, &entry);
-        }
-        named.push_back(found);
-        return *found;
+    /// "Text: fields" is the object's first component of that class, made when it has none; "+ Text: fields" one more.
+    Component& ComponentFor(SceneObject& object, const Entry& entry) {
+        bool another = entry.Name() == "+";
+        entry.Expect(1 + another, 2 + another);
+        const Notation::Value& name = entry.values[another];
+        const Type* type = Type::Find(name.Text());
+        if (!type || type->kind != Type::Kind::Component) entry.Fail(fmt::format("there is no component class '{}'", name.text));
+        if (!type->make) entry.Fail(fmt::format("'{}' is only a base of other classes", name.text));
+        if (!another)
+            for (Component* component : object.Components())
+                if (&component->TypeOf() == type) return *component;
+        Component* added = object.Add(*type).Get();
+        added_.emplace_back(added, &entry);
+        return *added;
     }
 
     void Fill(const Work& work) {
         const Entry& entry = *work.entry;
         Scope scope{work.object, root_};
         if (!work.component) return SetByName(*work.object, entry.Name(), Written(entry, 1), scope);
-        if (entry.Count() > 1) work.component->SetEnabled(entry.values[1].Bool());
+        size_t next = entry.Name() == "+" ? 2 : 1;
+        if (entry.Count() > next) work.component->SetEnabled(entry.values[next].Bool());
         ReadFields(*work.component, work.component->TypeOf(), entry.entries, scope);
     }
 

@@ -155,6 +155,7 @@ Porte: etat Ouverte, vitesse 0.5, nom "La grande", couleur #FF0000, cle .
     - Lampe
   - Verte: Porte off: niveaux Prix
   - Vide
+- Pieces: - Piece2..4 1 0: step 0.5 1, Porte
 )");
     ASSERT_EQ(errors, "");
     Ref<Porte> porte = root->Get<Porte>();
@@ -185,12 +186,13 @@ Porte: etat Ouverte, vitesse 0.5, nom "La grande", couleur #FF0000, cle .
     EXPECT_EQ(rouge->etat, Porte::Etat::Ouverte);
     EXPECT_EQ(porte->ouvertures, 1);
 
+    EXPECT_EQ(root->FindChild("Pieces/Piece4")->LocalPosition(), Vec3(2, 2, 0));
     Ref<SceneObject> lampe = root->FindChild("Lampe");
     EXPECT_EQ(lampe->LocalPosition(), Vec3(1, 2, 3));
     EXPECT_EQ(lampe->LocalScale(), Vec3(2, 2, 2));
     EXPECT_EQ(lampe->layer, 8);
     EXPECT_FALSE(lampe->IsActive());
-    EXPECT_EQ(Porte::created, "essai+ Rouge Verte ") << "in order, and only when all fields stand";
+    EXPECT_EQ(Porte::created, "essai+ Rouge Verte Piece2 Piece3 Piece4 ") << "in order, and only when all fields stand";
 }
 
 TEST_F(TemplatesTest, ReusesAndAdjustsOtherTemplates) {
@@ -202,7 +204,7 @@ Porte: voisines Texte
 )");
     Write("templates/rouge.template", "= Blocs/bouton: teinte red\n- Ombre");
     Ref<SceneObject> root = Make(R"(
-- Oui = rouge 0 -3: titre "Oui", Texte.vitesse 9
+- Oui = rouge 0 -3: titre "Oui", Texte.vitesse 9, + Porte
     Porte: cle Non
 - Non = rouge: Texte.position 5 5
   @ Texte
@@ -213,7 +215,7 @@ Coffre: modele =rouge, couvercle Oui
     ASSERT_EQ(errors, "");
     Ref<Porte> oui = root->FindChild("Oui")->Get<Porte>(), non = root->FindChild("Non")->Get<Porte>();
     EXPECT_EQ(oui->Object().LocalPosition(), Vec3(0, -3, 0));
-    EXPECT_EQ(oui->Object().Components().size(), 1u);
+    EXPECT_EQ(oui->Object().Components().size(), 2u) << "its own, adjusted, and one more";
     EXPECT_EQ(oui->voisines[0]->nom, "Oui");
     EXPECT_EQ(oui->voisines[0]->vitesse, 9);
     EXPECT_EQ(oui->voisines[0]->couleur, *Color::Parse("red"));
