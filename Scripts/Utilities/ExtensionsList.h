@@ -14,6 +14,12 @@ public:
     static std::vector<int> ToListInt(std::string_view stringlist);  ///< "1,,3" gives 1, 0, 3
     static std::string ToStringListe(const std::vector<int>& liste);  ///< joined by commas
 
+    /// The element, or an empty one outside the list: what the server sends may be shorter than expected.
+    template <class T>
+    static const T& GetOrEmpty(const std::vector<T>& list, int index) {
+        static const T empty{};
+        return index >= 0 && index < int(list.size()) ? list[index] : empty;
+    }
     template <class List>
     static auto& PickRandom(List& source) {
         if (source.empty()) throw Failure("an element of an empty list was asked for");

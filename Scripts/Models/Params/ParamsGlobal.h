@@ -1,7 +1,8 @@
 #pragma once
 #include <optional>
 #include <string>
-#include <vector>
+
+#include "Scripts/Models/Params/ListeParams.h"
 
 class SectionParams;
 
@@ -12,7 +13,7 @@ public:
     static int TempsLivraisonJeton;
     static int JetonsMax;
     static int max_attaque_par_jour;
-    static std::optional<std::vector<int>> medailles_minijeux;
+    static ListeParams<int> medailles_minijeux;
     static int atk_temps_max_changement_joueur, atk_temps_max_choix_boite;
 
     static std::string GetRedisHost();  ///< the real-time server's host, or an empty text

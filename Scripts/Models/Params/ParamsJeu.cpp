@@ -3,8 +3,20 @@
 #include <optional>
 
 #include "Scripts/Comportements/ComportementErreurs.h"
+#include "Scripts/Merge/MiniJeux/Miner/ParamsMiner.h"
+#include "Scripts/Models/Params/ParamsAchatsBilles.h"
+#include "Scripts/Models/Params/ParamsAchatsBoucliers.h"
+#include "Scripts/Models/Params/ParamsAchatsJetons.h"
+#include "Scripts/Models/Params/ParamsAchatsMedailles.h"
+#include "Scripts/Models/Params/ParamsAnimsGains.h"
+#include "Scripts/Models/Params/ParamsCashmode.h"
+#include "Scripts/Models/Params/ParamsCave.h"
+#include "Scripts/Models/Params/ParamsCoinPusher.h"
+#include "Scripts/Models/Params/ParamsCollections.h"
+#include "Scripts/Models/Params/ParamsConcours.h"
 #include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
 #include "Scripts/Models/Params/ParamsGlobal.h"
+#include "Scripts/Models/Params/ParamsJetonsGratuits.h"
 #include "Scripts/Models/Params/SectionParams.h"
 #include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/ServerDatas/BuildSettings.h"
@@ -23,7 +35,19 @@ constexpr const char* SEPARATEUR = "!|!";
 
 // In the order in which a delivery applies them.
 SectionParams* const SECTIONS[] = {
+    &ParamsCashmode::section,
+    &ParamsConcours::section,
     &ParamsGlobal::section,
+    &ParamsMiner::section,
+    &ParamsCollections::section,
+    &ParamsAnimsGains::section,
+    &ParamsAchatsBilles::section,
+    &ParamsAchatsMedailles::section,
+    &ParamsAchatsJetons::section,
+    &ParamsAchatsBoucliers::section,
+    &ParamsCoinPusher::section,
+    &ParamsCave::section,
+    &ParamsJetonsGratuits::section,
 };
 
 // Other places list them in orders of their own, which digests depend on. The dialogues have a form of their own.

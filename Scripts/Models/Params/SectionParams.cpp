@@ -7,40 +7,29 @@
 
 using X = ExtensionsDico;
 
-template <class T>
-static Json OrNull(const std::optional<T>& value) {
-    if (!value) return nullptr;
-    if constexpr (std::is_same_v<T, std::vector<int>>) return Json::ListOf(*value);
-    else return *value;
+void ValeurParams::Lire(const Json& value, int& field) { field = TypeFromServer::GetInt(value); }
+void ValeurParams::Lire(const Json& value, bool& field) { field = TypeFromServer::GetInt(value) == 1; }
+void ValeurParams::Lire(const Json& value, std::optional<std::string>& field) {
+    field = value.IsText() ? std::optional(value.Text()) : std::nullopt;
 }
 
-MembreParams::MembreParams(const char* nom, int& field, int absent)
-    : MembreParams(nom, [nom, &field, absent](const Json& s) { field = X::GetInt(s, nom, absent); }, [&field] { return field; }) {}
+template <class T>
+static ListeParams<T> ListeOf(std::optional<std::vector<T>> liste) {
+    return liste ? ListeParams<T>(std::move(*liste)) : ListeParams<T>();
+}
+void ValeurParams::Lire(const Json& value, ListeParams<int>& field) { field = ListeOf(X::GetListInt(value)); }
+void ValeurParams::Lire(const Json& value, ListeParams<std::vector<int>>& field) { field = ListeOf(X::GetListListInt(value)); }
 
-MembreParams::MembreParams(const char* nom, bool& field)
-    : MembreParams(nom, [nom, &field](const Json& s) { field = X::GetIntBool(s, nom); }, [&field] { return int(field); }) {}
-
-MembreParams::MembreParams(const char* nom, std::optional<std::string>& field)
-    : MembreParams(
-          nom,
-          [nom, &field](const Json& s) { field = s[nom] ? std::optional(X::GetString(s, nom)) : std::nullopt; },
-          [&field] { return OrNull(field); }) {}
-
-MembreParams::MembreParams(const char* nom, std::optional<std::vector<int>>& field)
-    : MembreParams(nom, [nom, &field](const Json& s) { field = X::GetListInt(s, nom); }, [&field] { return OrNull(field); }) {}
-
-MembreParams::MembreParams(const char* nom, std::optional<std::vector<std::vector<int>>>& field)
-    : MembreParams(
-          nom, [nom, &field](const Json& s) { field = X::GetListListInt(s[nom]); },
-          [&field]() -> Json {
-              if (!field) return nullptr;
-              Json lists = Json::List();
-              for (const auto& list : *field) lists.Add(Json::ListOf(list));
-              return lists;
-          }) {}
+Json ValeurParams::Ecrire(const ListeParams<std::vector<int>>& field) {
+    if (field.EstAbsente()) return {};
+    Json lists = Json::List();
+    for (const auto& list : field) lists.Add(Json::ListOf(list));
+    return lists;
+}
 
 std::string SectionParams::FromDictionary(const Json& section) {
     for (const MembreParams& membre : membres_) membre.lire(section);
+    if (apres_) apres_();
     dico_ = {};
     std::string digest = Culture("en-US").Lower(ExtensionsMethods::MD5(ToDictionary().Write()));
     std::string server = X::GetString(section, "version");

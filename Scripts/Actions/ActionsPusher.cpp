@@ -1,0 +1,4 @@
+#include "Scripts/Actions/ActionsPusher.h"
+
+void ActionsPusher::AcheterBilles(const Shared<OffreJetonEnBille>&, const Action<bool>& onComplete) { onComplete(false); }
+void ActionsPusher::ValiderMinuteGrumbo(const Action<>& onComplete) { onComplete(); }

@@ -1,0 +1,3 @@
+#include "Scripts/Boutique/ModelAchatBilles.h"
+
+void ModelAchatBilles::MajOffresPourClient() {}

@@ -1,0 +1,5 @@
+#include "Scripts/Boutique/ModelAchatPromos.h"
+
+#include "engine/core/Statics.h"
+
+int ModelAchatPromos::PalierPromo = AtLoad(PalierPromo, -1);

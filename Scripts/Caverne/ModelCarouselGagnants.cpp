@@ -1,0 +1,5 @@
+#include "Scripts/Caverne/ModelCarouselGagnants.h"
+
+#include "engine/core/Statics.h"
+
+int ModelCarouselGagnants::Total = AtLoad(Total);

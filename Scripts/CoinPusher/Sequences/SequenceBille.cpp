@@ -1,0 +1,191 @@
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
+
+#include <fmt/format.h>
+
+#include "Scripts/Models/FromServer/FromServicesPusher.h"
+#include "Scripts/Models/Joueur/ModelTuto.h"
+#include "Scripts/Utilities/ExtensionsDico.h"
+#include "Scripts/Utilities/Hey.h"
+#include "engine/core/EnumNames.h"
+
+using X = ExtensionsDico;
+
+// Choosing the kind
+
+namespace {
+
+template <class T>
+Sequence Make(const Json& step) {
+    return Shared<const T>::Make(step);
+}
+
+bool SameMachine(const Json& step) { return X::GetString(step, "from", "0000") == step["to"].Text(); }
+
+constexpr struct {
+    std::string_view prefix;
+    Sequence (*make)(const Json& step);
+} KINDS[] = {
+    {"STA", Make<SequenceStart>},
+    {"REP", [](const Json& s) { return SameMachine(s) ? Make<SequenceRepartiteurOut>(s) : Make<SequenceRepartiteur>(s); }},
+    {"REF", [](const Json& s) {
+         if (!SameMachine(s)) return Make<SequenceRepartiteur>(s);
+         return s["action"].Text() == "OUT" ? Make<SequenceRepartiteurOut>(s) : Make<SequenceRepartiteurFin>(s);
+     }},
+    {"A1_", Make<SequenceAccu>},
+    {"A2M", Make<SequenceAccu>},
+    {"A3_", Make<SequenceAccu>},
+    {"A3M", Make<SequenceAccu>},
+    {"A4_", Make<SequenceAccu>},
+    {"A4M", Make<SequenceAccu>},
+    {"A5_", Make<SequenceAccu>},
+    {"A5M", Make<SequenceAccu>},
+    {"AB3", Make<SequenceAccuBalance>},
+    {"RES", Make<SequenceReserve>},
+    {"POU", Make<SequencePoussoir>},
+    {"MAN", Make<SequenceMange>},
+    {"X2_", Make<SequenceMultiplicateur>},
+    {"X3_", Make<SequenceMultiplicateur>},
+    {"FB_", Make<SequenceBonus>},
+    {"FS_", [](const Json& s) -> Sequence { return Shared<const SequenceRepartiteur>::Make(s, true); }},
+    {"FT_", Make<SequenceCoffre>},
+};
+
+}  // namespace
+
+std::vector<Sequence> SequenceBille::GetSequences(const Json& liste) {
+    std::vector<Sequence> steps;
+    for (const Json& item : liste.Items())
+        if (item.IsObject())
+            if (Sequence step = GetSequence(item)) steps.push_back(step);
+    return steps;
+}
+
+std::vector<Sequence> SequenceBille::GetSequences(std::string_view text) { return GetSequences(Json::Read(text)); }
+
+Sequence SequenceBille::GetSequence(const Json& step) {
+    if (!step["to"].IsText()) {
+        Hey::LOGError("pas de TO dans la sequence ! " + step.Write());
+        return {};
+    }
+    std::string_view kind = std::string_view(step["to"].Text()).substr(0, 3);
+    for (const auto& row : KINDS)
+        if (row.prefix == kind) return row.make(step);
+    return {};
+}
+
+// Reading each kind
+
+SequenceBille::SequenceBille(const Json& step) : from(X::GetString(step, "from")), to(X::GetString(step, "to")) {
+    if (to.size() > 3) ID = TypeFromServer::GetInt(to.substr(3));
+}
+
+std::string SequenceBille::ToString() const { return fmt::format("{} - ID: {}, from: {}, to: {}", Nom(), ID, from, to); }
+
+// A launch may bring a short tutorial: it waits in a list of its own, and the step that it goes with takes its head.
+static EtapeTuto TutoOfLaunch(std::string_view key, TypeTuto type) {
+    const Json& liste = FromServicesPusher::LastDatas[key];
+    if (liste.Items().empty()) return {};
+    ModelTuto::FromServer(liste, type);
+    return ModelTuto::GetTutoActu(type);
+}
+
+static std::vector<int> Ints(const Json& step, std::string_view key) { return X::GetListInt(step, key).value_or(std::vector<int>()); }
+static std::vector<std::vector<int>> Lists(const Json& value) { return X::GetListListInt(value).value_or(std::vector<std::vector<int>>()); }
+
+SequenceStart::SequenceStart(const Json& step)
+    : SequenceBille(step),
+      aDroite(X::GetIntBool(step, "droite")),
+      nbBilles(X::GetInt(step, "nbBilles")),
+      nbBillesLancees(X::GetInt(step, "nbBillesLancees")) {}
+
+SequenceRepartiteur::SequenceRepartiteur(const Json& step, bool salleDesPerles)
+    : SequenceBille(step), nbBilles(X::GetInt(step, "count")) {
+    if (!salleDesPerles || !X::GetIntBool(step, "first_bille_in")) return;
+    TutoDecouverteSalleDesPerlesDialogues = TutoOfLaunch("decouverte_salle_des_perles", TypeTuto::DecouverteSalleDesPerles);
+    TutoDecouverteSalleDesPerles = bool(TutoDecouverteSalleDesPerlesDialogues);
+}
+
+SequenceRepartiteurOut::SequenceRepartiteurOut(const Json& step)
+    : SequenceBille(step),
+      nbBilles(X::GetInt(step, "count")),
+      sortie(X::GetInt(step, "sortie")),
+      sortieNext(X::GetInt(step, "sortie_suivante")) {}
+
+SequenceRepartiteurFin::SequenceRepartiteurFin(const Json& step)
+    : SequenceRepartiteur(step),
+      nbBillesVersJackpot(X::GetInt(step, "nb_jackpot")),
+      nbBillesVersTirelire(X::GetInt(step, "nb_tirelire")),
+      nbBillesVersSortie(X::GetInt(step, "next_lvl")) {}
+
+// An accumulator empties when the key is there, whatever its number: 0 counts too.
+static bool Vidage(const Json& step) { return X::GetInt(step, "vidage", -1) >= 0; }
+
+static SequenceAccu::TypeAction ActionOf(const Json& step) {
+    const Json& action = step["action"];
+    if (action.IsText()) return EnumValue<SequenceAccu::TypeAction>(action.Text()).value_or(SequenceAccu::TypeAction::IN);
+    return SequenceAccu::TypeAction(TypeFromServer::GetInt(action));
+}
+
+SequenceAccu::SequenceAccu(const Json& step)
+    : SequenceBille(step),
+      nbBilles(X::GetInt(step, "count")),
+      vidage(Vidage(step)),
+      numChemin(X::GetInt(step, "chemin", -1)),
+      typeAction(ActionOf(step)),
+      etats(Ints(step, "etats")),
+      NextCheminsPossibles(Ints(step, "hint")) {
+    constexpr std::pair<const char*, TypeTuto> LAMPES[] = {{"lampe_accu_1", TypeTuto::LampeAccu1},
+                                                           {"lampe_accu_3", TypeTuto::LampeAccu3}};
+    for (auto [key, type] : LAMPES) {
+        int lampe = X::GetInt(step, key);
+        if (lampe <= 0) continue;
+        if (EtapeTuto tuto = TutoOfLaunch(key, type)) {
+            TutoLampe = lampe;
+            TutoLampeDialogues = tuto;
+        }
+    }
+}
+
+SequenceAccuBalance::SequenceAccuBalance(const Json& step)
+    : SequenceBille(step),
+      nbBilles(X::GetInt(step, "count")),
+      nbBillesBalance(X::GetInt(step, "countBalance")),
+      vidage(Vidage(step)),
+      typeAction(ActionOf(step)) {}
+
+SequenceBonus::SequenceBonus(const Json& step)
+    : SequenceRepartiteur(step),
+      billesBonus(X::GetInt(step, "billesBonus")),
+      Slots(Ints(step, "slots")),
+      GainsEnAttente(GainSlotCP::ListeFrom(Lists(step["gains_en_attente"]))),
+      LastGainSlot(GainSlotCP::FromList(Ints(step, "gain"))),
+      nbItems(int(GainsEnAttente.size())) {}
+
+SequenceCoffre::SequenceCoffre(const Json& step)
+    : SequenceRepartiteur(step), remplissage_actu(nbBilles), gain_gold(X::GetInt(step, "gain_gold")) {}
+
+SequenceMange::SequenceMange(const Json& step)
+    : SequenceBille(step), mangeLaBille(X::GetIntBool(step, "mange")), accu_plein(X::GetIntBool(step, "plein")) {}
+
+SequenceReserve::SequenceReserve(const Json& step)
+    : SequenceBille(step), nbBilles(X::GetInt(step, "count")), vidage(step["action"].Text() == "VIDAGE") {
+    if (vidage) ParamsApresVidage = X::GetList(step, "params_apres");
+}
+
+SequenceMultiplicateur::SequenceMultiplicateur(const Json& step) : SequenceBille(step), count(X::GetInt(step, "count")) {}
+
+SequencePoussoir::SequencePoussoir(const Json& step)
+    : SequenceBille(step),
+      nbBilles(X::GetInt(step, "count")),
+      BillesAvant(Lists(step["billesAvant"])),
+      BillesApres(Lists(step["billesApres"])),
+      vidage(X::GetInt(step, "vidage")),
+      lastBilleIn(X::GetInt(step, "lastBilleIn")) {
+    for (const Json& mouvement : step["mouvements"].Items()) {
+        Mouvements.push_back(Lists(mouvement));
+        if (!mouvement.IsObject()) continue;
+        auto& billes = MouvementsDic.emplace_back();
+        for (const auto& [bille, codes] : mouvement.Members())
+            billes[TypeFromServer::GetInt(bille)] = X::GetListInt(codes).value_or(std::vector<int>());
+    }
+}

@@ -1,0 +1,20 @@
+#include "Scripts/Models/Params/ParamsAchatsBoucliers.h"
+
+#include <fmt/format.h>
+
+#include "Scripts/Actions/ActionsBoutique.h"
+#include "Scripts/Boutique/ModelAchatPromos.h"
+#include "Scripts/Models/Params/SectionParams.h"
+#include "Scripts/Utilities/ExtensionsList.h"
+#include "engine/core/Statics.h"
+
+std::vector<Shared<OffreBouclier>> ParamsAchatsBoucliers::liste_offres = AtLoad(liste_offres);
+
+SectionParams ParamsAchatsBoucliers::section("achat_boucliers", {{"liste_offres", liste_offres}});
+
+int OffreBouclier::GetNbBoucliersAddPromo() const {
+    int palier = ModelAchatPromos::PalierPromo;
+    return palier > 0 ? ExtensionsList::GetOrEmpty(nb_boucliers_add_promo, palier) : 0;
+}
+void OffreBouclier::Acheter(const Action<bool>& onComplete) { ActionsBoutique::AchatBoucliers(shared_from_this(), onComplete); }
+std::string OffreBouclier::ToString() const { return fmt::format("[OffreBouclier:: num={}]", num); }
