@@ -1,7 +1,6 @@
 #include "engine/text/Font.h"
 
 #include "engine/core/Utf.h"
-#include "engine/locale/Letters.h"
 #include "engine/text/FontFile.h"
 #include "engine/text/Fonts.h"
 #include "engine/text/Writing.h"
@@ -22,7 +21,7 @@ bool Font::Has(char32_t character) const { return file_->GlyphOf(character) != 0
 
 Font& Font::For(char32_t character) {
     auto [found, isNew] = chosen_.emplace(character, this);
-    if (!isNew || Has(character) || Letters::IsBlank(character) || Writing::IsHidden(character)) return *found->second;
+    if (!isNew || Has(character) || !Writing::HasInk(character)) return *found->second;
     for (const std::vector<Shared<Font>>* fonts : {&std::as_const(fallbacks), &Fonts::Fallbacks()})
         for (const Shared<Font>& font : *fonts)
             if (font->Has(character)) return *(found->second = font.Get());
@@ -30,11 +29,9 @@ Font& Font::For(char32_t character) {
 }
 
 bool Font::HasAll(std::string_view text, bool withFallbacks) {
-    for (char32_t c : Utf::ToCharacters(text)) {
-        if (c < ' ' || Letters::IsBlank(c) || Writing::IsHidden(c)) continue;
-        if (!(withFallbacks ? For(c) : *this).Has(c)) return false;
-    }
-    return true;
+    if (!withFallbacks) return file_->HasAll(text);
+    std::u32string characters = Utf::ToCharacters(text);
+    return std::all_of(characters.begin(), characters.end(), [&](char32_t c) { return !Writing::HasInk(c) || For(c).Has(c); });
 }
 
 const Font::Glyph& Font::GlyphOf(std::uint32_t id, bool bold) {

@@ -23,7 +23,7 @@ public:
     // What it can draw
 
     bool Has(char32_t character) const;  ///< this font alone
-    /// Every character of a text; blanks and hidden marks count as drawn.
+    /// Every character of a text.
     bool HasAll(std::string_view text, bool withFallbacks = false);
     /// The font that draws a character: itself, a fallback, or itself when none of them can.
     Font& For(char32_t character);

@@ -4,8 +4,10 @@
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
 
+#include "engine/core/Utf.h"
 #include "engine/files/Files.h"
 #include "engine/math/Vector.h"
+#include "engine/text/Writing.h"
 
 static FT_Library Library() {
     static FT_Library library = [] {
@@ -177,6 +179,11 @@ private:
 };
 
 }  // namespace
+
+bool FontFile::HasAll(std::string_view text) const {
+    std::u32string characters = Utf::ToCharacters(text);
+    return std::all_of(characters.begin(), characters.end(), [&](char32_t c) { return !Writing::HasInk(c) || GlyphOf(c); });
+}
 
 FontFile::Field FontFile::Draw(std::uint32_t glyph, int pixelsPerEm, int spread, bool bold) const {
     FT_Face face = Face(face_);

@@ -12,6 +12,8 @@ public:
     static std::shared_ptr<FontFile> Open(const std::string& path);
 
     std::uint32_t GlyphOf(char32_t character) const;  ///< 0 when the font lacks it
+    /// Every character of a text; blanks and hidden marks need no glyph.
+    bool HasAll(std::string_view text) const;
 
     float lineTop = 0, lineBottom = 0;  ///< of a line above and (negative) below the baseline
     float lineGap = 0;

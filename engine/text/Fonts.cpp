@@ -127,5 +127,5 @@ Shared<Font> Fonts::Open(const std::string& path, int pixelsPerEm) {
 
 bool Fonts::FileHasAll(const std::string& path, std::string_view text) {
     auto file = FontFile::Open(path);
-    return file && Font(path, file).HasAll(text);
+    return file && file->HasAll(text);
 }

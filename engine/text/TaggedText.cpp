@@ -129,9 +129,9 @@ class Reader {
 public:
     explicit Reader(TaggedText& to) : to_(to) { to_.styles.emplace_back(); }
 
-    void Read(std::u32string_view text) {
+    void Read(std::u32string_view text, bool readsTags) {
         for (size_t i = 0; i < text.size(); ++i) {
-            size_t end = text[i] == '<' ? text.find_first_of(U"<>", i + 1) : text.npos;
+            size_t end = readsTags && text[i] == '<' ? text.find_first_of(U"<>", i + 1) : text.npos;
             if (end != text.npos && text[end] == '>' && end > i + 1 &&
                 Take(ReadTag(Utf::FromCharacters(text.substr(i + 1, end - i - 1))), int(i)))
                 i = end;
@@ -195,4 +195,4 @@ private:
 
 }  // namespace
 
-TaggedText::TaggedText(std::string_view text) { Reader(*this).Read(Utf::ToCharacters(text)); }
+TaggedText::TaggedText(std::string_view text, bool readsTags) { Reader(*this).Read(Utf::ToCharacters(text), readsTags); }

@@ -51,5 +51,5 @@ struct TaggedText {
     std::vector<TextStyle> styles;
     std::vector<Link> links;
 
-    explicit TaggedText(std::string_view text);
+    explicit TaggedText(std::string_view text, bool readsTags = true);
 };

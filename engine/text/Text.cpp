@@ -18,6 +18,7 @@ DESCRIBE(TextPart, Component) {}
 
 DESCRIBE(Text, Drawable) {
     FIELD(text);
+    FIELD(readsTags);
     FIELD(font);
     FIELD(size);
     FIELD(autoSize);
@@ -84,9 +85,8 @@ void Text::FindParts() {
 
 // Drawing
 
-const Shared<Material>& Text::LookOf(size_t mesh) const {
+const Shared<Material>& Text::Look() const {
     static const Shared<Material> usual = Material::Of("Text");
-    if (parts_[mesh]) return parts_[mesh]->material;
     return material ? material : usual;
 }
 
@@ -153,16 +153,21 @@ void Text::Draw(Canvas& canvas) {
         const TextMesh& mesh = layout_.meshes[i];
         const Shared<Material>& look = LookOf(i);
         if (drawn_[i].look != look.Get()) Fill(drawn_[i], mesh, *look);
-        const std::vector<Vertex>& vertices = drawn_[i].vertices;
+        std::span<const Vertex> vertices = drawn_[i].vertices;
         if (vertices.empty()) continue;
         if (mesh.font) {
-            canvas.Add(vertices, place, mesh.font->Page(mesh.page), look);
+            if (mesh.generation == mesh.font->Generation()) canvas.Add(vertices, place, mesh.font->Page(mesh.page), look);
             continue;
         }
-        for (size_t quad = 0; quad * 4 < vertices.size(); ++quad)
-            if (const Shared<Texture>& picture = mesh.glyphs[quad + 1].sprite->TextureNow(); picture && !picture->IsDestroyed())
-                canvas.Add({&vertices[quad * 4], 4}, place, picture, look);
+        for (size_t quad = 1; quad < mesh.glyphs.size(); ++quad) {
+            const Shared<Texture>& picture = mesh.glyphs[quad].sprite->TextureNow();
+            if (picture && !picture->IsDestroyed()) canvas.Add(vertices.subspan((quad - 1) * 4, 4), place, picture, look);
+        }
     }
+}
+
+Vec3 Text::PlaceOf(const TextCharacter& character) const {
+    return Object().ToWorld((character.bottomLeft + character.topRight) / 2);
 }
 
 int Text::LinkAt(Vec2 pixel, const Camera& camera) const {

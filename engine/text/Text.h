@@ -26,7 +26,8 @@ public:
     void SetText(std::string tagged) { text = std::move(tagged); }
     void SetColor(const Color& c) { color = c; }
     void SetAlpha(float alpha) { color.a = alpha; }
-    void SetBox(Vec2 size) { box = size; }
+    /// The material that it wears, also when none was set.
+    const Shared<Material>& Look() const;
 
     // Layout
 
@@ -51,6 +52,8 @@ public:
     float RenderedHeight() const { return layout_.height; }
     float PreferredWidth() { return layout_.PreferredWidth(*this); }
 
+    /// The middle of a character in the world.
+    Vec3 PlaceOf(const TextCharacter& character) const;
     /// The link under a pixel of the screen as CAMERA sees it, or -1.
     int LinkAt(Vec2 pixel, const Camera& camera) const;
 
@@ -71,7 +74,7 @@ private:
     };
 
     void FindParts();
-    const Shared<Material>& LookOf(size_t mesh) const;
+    const Shared<Material>& LookOf(size_t mesh) const { return parts_[mesh] ? parts_[mesh]->material : Look(); }
     static void Fill(Drawn& drawn, const TextMesh& mesh, const Material& look);
 
     TextLayout layout_;

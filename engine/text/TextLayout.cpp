@@ -13,8 +13,6 @@ static constexpr float SPRITE_HEIGHT = 1.1f, SPRITE_GAP = 0.1f;
 static constexpr float ABOVE_CAPITALS = 0.13f;
 static constexpr char32_t SPRITE = 0xFFFC, NO_BREAK_SPACE = 0xA0;
 
-static bool EndsLine(char32_t c) { return c == '\n' || c == '\r' || c == 0x2028 || c == 0x2029 || c == 0x85; }
-
 void TextLayout::Make(TextSettings& settings, bool parses) {
     Read(settings, parses);
     Rect room = settings.Area();
@@ -37,9 +35,10 @@ float TextLayout::PreferredWidth(const TextSettings& settings) {
 
 void TextLayout::Read(const TextSettings& settings, bool anew) {
     const Shared<Font>& font = settings.font ? settings.font : Fonts::Default();
-    if (!anew && font == font_ && settings.text == text_ && settings.letterSpacing == letterSpacing_) return;
-    font_ = font, text_ = settings.text, letterSpacing_ = settings.letterSpacing;
-    TaggedText tagged(settings.text);
+    if (!anew && font == font_ && settings.text == text_ && settings.readsTags == readsTags_ && settings.letterSpacing == letterSpacing_)
+        return;
+    font_ = font, text_ = settings.text, readsTags_ = settings.readsTags, letterSpacing_ = settings.letterSpacing;
+    TaggedText tagged(settings.text, settings.readsTags);
     given_ = std::move(tagged.characters);
     styles_ = std::move(tagged.styles);
     links = std::move(tagged.links);
@@ -57,7 +56,7 @@ void TextLayout::Read(const TextSettings& settings, bool anew) {
         if (style.smallCapitals && Writing::Capital(c) != c) c = Writing::Capital(c), glyph.size *= SMALL_CAPITAL;
         if (style.raised) glyph.size *= RAISED, glyph.raise = style.font->capHeight * (1 / RAISED - 1);
         glyph.blank = Letters::IsBlank(c) && c != NO_BREAK_SPACE;
-        glyph.hidden = EndsLine(c) || Writing::IsHidden(c);
+        glyph.hidden = Writing::IsHidden(c);
         glyph.mark = Writing::IsMark(c);
         glyph.font = glyph.mark && i ? glyphs_[i - 1].font : &style.font->For(c);
         shown[i] = c;
@@ -340,6 +339,22 @@ std::string TextLayout::TextOf(const TaggedText::Link& link) const {
     std::string text;
     for (int i = link.first; i < link.first + link.length && i < int(characters.size()); ++i) Utf::Append(text, characters[i].character);
     return text;
+}
+
+Rect TextLayout::InkBounds() const {
+    Vec2 low{1e30f, 1e30f}, high{-1e30f, -1e30f};
+    for (const TextCharacter& c : characters) {
+        if (!c.visible) continue;
+        const Vec3* corner = &meshes[c.mesh].positions[c.vertex];
+        low = {std::min(low.x, corner[1].x), std::min(low.y, c.baseline)};
+        high = {std::max(high.x, corner[3].x), std::max(high.y, c.ascender)};
+    }
+    return low.x > high.x ? Rect() : Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+int TextLayout::FirstSprite() const {
+    auto found = std::find_if(characters.begin(), characters.end(), [](const TextCharacter& c) { return c.isSprite; });
+    return found == characters.end() ? -1 : int(found - characters.begin());
 }
 
 int TextLayout::CharacterAt(Vec2 place) const {

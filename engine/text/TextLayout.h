@@ -13,7 +13,8 @@ enum class TextAnchor { Top, Middle, Bottom };
 
 /// All that a text's layout depends on.
 struct TextSettings {
-    std::string text;        ///< with tags, see TaggedText.h
+    std::string text;
+    bool readsTags = true;   ///< see TaggedText.h; off for what a player types
     Shared<Font> font;       ///< none: the default font
 
     // Size, in tenths of a unit of the text's space for an em. With autoSize the layout finds the largest that fits the
@@ -103,6 +104,9 @@ public:
     /// The width on one line (or on those that the text itself breaks), at the text's size.
     float PreferredWidth(const TextSettings& settings);
 
+    /// From the lowest baseline to the highest letters' top, around the ink of visible characters; empty without any.
+    Rect InkBounds() const;
+    int FirstSprite() const;  ///< the first character that is a picture, or -1
     /// The characters of a link, without tags.
     std::string TextOf(const TaggedText::Link& link) const;
     /// The character whose room holds a place of the text's space, or -1.
@@ -168,6 +172,7 @@ private:
 
     std::string text_;
     Shared<Font> font_;
+    bool readsTags_ = true;
     float letterSpacing_ = 0;
     std::vector<TaggedText::Character> given_;
     std::vector<TextStyle> styles_;

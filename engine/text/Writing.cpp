@@ -7,6 +7,7 @@
 #include <memory>
 
 #include "engine/core/Utf.h"
+#include "engine/locale/Letters.h"
 
 static constexpr char32_t THIN_SPACE = 0x2009, NARROW_NO_BREAK_SPACE = 0x202F;
 
@@ -63,6 +64,8 @@ std::vector<int> Writing::LeftToRight(std::span<const std::uint8_t> directions) 
 
 char32_t Writing::Capital(char32_t c) { return char32_t(u_toupper(UChar32(c))); }
 bool Writing::IsHidden(char32_t c) {
+    if (c == '\n' || c == '\r' || c == 0x85 || c == 0x2028 || c == 0x2029) return true;
     return c >= 0xAD && u_hasBinaryProperty(UChar32(c), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
 }
+bool Writing::HasInk(char32_t c) { return !Letters::IsBlank(c) && !IsHidden(c); }
 bool Writing::IsMark(char32_t c) { return c >= 0x300 && (U_GET_GC_MASK(UChar32(c)) & U_GC_M_MASK); }

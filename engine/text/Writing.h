@@ -20,8 +20,9 @@ std::vector<std::uint8_t> Directions(std::u32string_view text);
 std::vector<int> LeftToRight(std::span<const std::uint8_t> directions);
 
 char32_t Capital(char32_t character);
-/// Takes no room and has no ink: marks of direction, joiners, soft hyphens.
+/// Takes no room and has no ink: marks of direction, joiners, soft hyphens, ends of lines.
 bool IsHidden(char32_t character);
+bool HasInk(char32_t character);  ///< neither blank nor hidden
 /// Stands on the character before it.
 bool IsMark(char32_t character);
 

@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "engine/core/Declarations.h"
+#include "engine/app/Frame.h"
 #include "engine/core/Utf.h"
+#include "engine/draw/Material.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Font.h"
-#include "engine/text/TextLayout.h"
+#include "engine/text/Text.h"
 
 namespace {
 
@@ -27,7 +29,7 @@ std::string Lines(const TextLayout& layout) {
     return text;
 }
 
-TEST(Text, TagsAreTakenOutAndOthersStay) {
+TEST(TextLayout, TagsAreTakenOutAndOthersStay) {
     struct Case {
         const char *tagged, *shown;
     };
@@ -37,9 +39,11 @@ TEST(Text, TagsAreTakenOutAndOthersStay) {
                           Case{"<nobr>a b</nobr>", "a b|"}, Case{"a\r\nb\rc", "a\r|b\r|c|"}, Case{"<<b>a", "<a|"},
                           Case{"<link=\"x y\">a</link></size>", "a|"}, Case{"a<", "a<|"}, Case{"", ""}})
         EXPECT_EQ(Lines(LayOut(c.tagged)), c.shown) << c.tagged;
+    TextSettings typed{.text = "<b>a", .readsTags = false};
+    EXPECT_EQ(Lines(LayOut(typed)), "<b>a|");
 }
 
-TEST(Text, CharactersKnowWhereTheyStandInTheTaggedText) {
+TEST(TextLayout, CharactersKnowWhereTheyStandInTheTaggedText) {
     TextLayout layout = LayOut("é<b>à</b> <link=ici>x y</link>");
     std::vector<int> sources;
     for (const TextCharacter& c : layout.characters) sources.push_back(c.source);
@@ -52,7 +56,7 @@ TEST(Text, CharactersKnowWhereTheyStandInTheTaggedText) {
     EXPECT_EQ(layout.LinkAt({layout.characters[0].origin, y.baseline}), -1);
 }
 
-TEST(Text, VerticesOfVisibleCharacters) {
+TEST(TextLayout, VerticesOfVisibleCharacters) {
     TextLayout layout = LayOut("a b");
     const TextMesh& mesh = layout.meshes[0];
     EXPECT_FALSE(layout.characters[1].visible);
@@ -69,7 +73,7 @@ TEST(Text, VerticesOfVisibleCharacters) {
     EXPECT_EQ(mesh.positions.size(), mesh.colors.size());
 }
 
-TEST(Text, WrapsAtWordsButNotInsideNumbersOrUnbrokenText) {
+TEST(TextLayout, WrapsAtWordsButNotInsideNumbersOrUnbrokenText) {
     float word = LayOut("mmmm").width;
     EXPECT_EQ(Lines(LayOut("mmmm mmmm mm", {word * 1.5f, 9})), "mmmm |mmmm |mm|");
     EXPECT_EQ(Lines(LayOut("<nobr>mmmm mmmm</nobr> mm", {word * 1.5f, 9})), "mmmm mmmm |mm|");
@@ -81,7 +85,7 @@ TEST(Text, WrapsAtWordsButNotInsideNumbersOrUnbrokenText) {
     EXPECT_EQ(Lines(LayOut(oneLine)), "mmmm mmmm|");
 }
 
-TEST(Text, AutoSizeFillsTheBoxWithoutBreakingWords) {
+TEST(TextLayout, AutoSizeFillsTheBoxWithoutBreakingWords) {
     for (const char* text : {"Acheter", "Acheter maintenant des billes", "<nobr>Acheter maintenant", "a<br>b<br>c"}) {
         TextSettings settings{.text = text, .autoSize = true, .minSize = 1, .maxSize = 50, .box = {3, 1}};
         TextLayout layout = LayOut(settings);
@@ -99,7 +103,7 @@ TEST(Text, AutoSizeFillsTheBoxWithoutBreakingWords) {
     EXPECT_EQ(tooLong.size, 2);
 }
 
-TEST(Text, SizesAndAlignment) {
+TEST(TextLayout, SizesAndAlignment) {
     TextSettings settings{.text = "HH<size=50%>HH", .box = {20, 10}, .align = TextAlign::Left, .anchor = TextAnchor::Top};
     TextLayout layout = LayOut(settings);
     auto height = [&](int i) { return layout.characters[i].topLeft.y - layout.characters[i].bottomLeft.y; };
@@ -116,7 +120,7 @@ TEST(Text, SizesAndAlignment) {
     EXPECT_NEAR(layout.characters[0].topLeft.x + layout.characters[0].topRight.x, 0, 0.05f);
 }
 
-TEST(Text, MarksOfDirectionTakeNoRoom) {
+TEST(TextLayout, MarksOfDirectionTakeNoRoom) {
     TextLayout plain = LayOut("9"), marked = LayOut("\u200E\u200E9");
     EXPECT_NEAR(plain.width, marked.width, 1e-4f);
     EXPECT_EQ(marked.characters.size(), 3u);
@@ -126,7 +130,7 @@ TEST(Text, MarksOfDirectionTakeNoRoom) {
     EXPECT_GT(LayOut("9\u00A09").width, LayOut("9\u20099").width);
 }
 
-TEST(Text, BothDirectionsInOneLine) {
+TEST(TextLayout, BothDirectionsInOneLine) {
     TextLayout layout = LayOut("ab \u05D0\u05D1 cd");
     auto x = [&](int i) { return layout.characters[i].origin; };
     EXPECT_LT(x(0), x(1));
@@ -134,7 +138,7 @@ TEST(Text, BothDirectionsInOneLine) {
     EXPECT_GT(x(6), x(3));
 }
 
-TEST(Text, ANewLayoutPutsGlyphsBackAndKeepsToItsColours) {
+TEST(TextLayout, ANewLayoutPutsGlyphsBackAndKeepsToItsColours) {
     TextSettings settings{.text = "a<color=#FF000080>b</color><alpha=#80>c", .color = Color{0, 0, 1, 0.5f}};
     TextLayout layout = LayOut(settings);
     auto color = [&](int i) { return layout.meshes[0].colors[layout.characters[i].vertex]; };
@@ -147,7 +151,7 @@ TEST(Text, ANewLayoutPutsGlyphsBackAndKeepsToItsColours) {
     EXPECT_EQ(layout.meshes[0].positions, rest);
 }
 
-TEST(Text, FallbackFontsDrawInAMeshOfTheirOwn) {
+TEST(TextLayout, FallbackFontsDrawInAMeshOfTheirOwn) {
     Font& font = *Fonts::Default();
     const char* chinese = "\u4F60";
     if (font.HasAll(chinese) || !font.HasAll(chinese, true)) GTEST_SKIP() << "the fallback fonts are not baked";
@@ -155,6 +159,73 @@ TEST(Text, FallbackFontsDrawInAMeshOfTheirOwn) {
     EXPECT_EQ(layout.meshes.size(), 2u);
     EXPECT_TRUE(layout.characters[1].visible);
     EXPECT_NE(layout.characters[1].vertex, 0);
+}
+
+class TextComponent : public testing::Test {
+protected:
+    void TearDown() override { Scene::Clear(); }
+    SceneObject& object = Scene::Create("Titre");
+    Ref<Text> text = object.Add<Text>();
+};
+
+TEST_F(TextComponent, IsLaidOutOnceInTheFrameWhenASettingChanged) {
+    int layouts = 0;
+    text->laidOut.Add(Action<Text&>(Unowned{[&](Text&) { ++layouts; }}));
+    text->text = "12";
+    EXPECT_EQ(text->RenderedWidth(), 0);
+    Frame::Step();
+    EXPECT_EQ(layouts, 1);
+    float width = text->RenderedWidth();
+    EXPECT_GT(width, 0);
+    Frame::Step();
+    EXPECT_EQ(layouts, 1);
+    text->SetAlpha(0.5f);
+    text->text = "1234";
+    EXPECT_TRUE(text->HasChanged());
+    Frame::Step();
+    EXPECT_EQ(layouts, 2);
+    EXPECT_GT(text->RenderedWidth(), width);
+    EXPECT_FALSE(text->HasChanged());
+}
+
+TEST_F(TextComponent, AHiddenOneIsMeasuredOnRequest) {
+    object.SetActive(false);
+    text->text = "Acheter";
+    text->autoSize = true, text->maxSize = 50, text->box = {2, 1};
+    text->LayOut();
+    EXPECT_TRUE(text->Layout().characters.empty());
+    text->LayOut(true);
+    EXPECT_NEAR(text->RenderedWidth(), 2, 0.05f);
+    EXPECT_LT(text->size, 50);
+}
+
+TEST_F(TextComponent, ListenersShapeItBeforeItIsDrawnAndEveryLayoutStartsAtRest) {
+    text->text = "ab";
+    text->shaping.Add(Action<TextLayout&>(Unowned{[](TextLayout& layout) {
+        for (Vec3& p : layout.meshes[0].positions) p.y += 5;
+    }}));
+    text->LayOut();
+    float low = text->WorldBounds().low.y;
+    EXPECT_GT(low, 4);
+    text->LayOut(false, true);
+    EXPECT_NEAR(text->WorldBounds().low.y, low, 1e-4f);
+    for (Vec3& p : text->Layout().meshes[0].positions) p.y += 1;
+    text->ShowVertices();
+    EXPECT_NEAR(text->WorldBounds().low.y, low + 1, 1e-4f);
+}
+
+TEST_F(TextComponent, PartsKeepTheMaterialThatTheyWereGiven) {
+    text->text = "a<material=ZavEzovari SDF Noir>b</material>c";
+    text->LayOut();
+    auto parts = object.GetAll<TextPart>();
+    ASSERT_EQ(parts.size(), 1u);
+    EXPECT_EQ(parts[0]->material, Material::Named("ZavEzovari SDF Noir"));
+    Shared<Material> masked = parts[0]->material->Clone();
+    parts[0]->material = masked;
+    text->text += "d";
+    text->LayOut();
+    EXPECT_EQ(object.GetAll<TextPart>().size(), 1u);
+    EXPECT_EQ(parts[0]->material, masked);
 }
 
 }  // namespace
