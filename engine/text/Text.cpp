@@ -132,7 +132,7 @@ void Text::Fill(Drawn& drawn, const TextMesh& mesh, const Material& look) {
     // Shadows and outlines lie behind all letters, not over the letter before.
     if (mesh.font && shadow > 0) add(1);
     if (mesh.font && outline > 0) add(2);
-    add(mesh.font && (shadow > 0 || outline > 0) ? 3 : 0);
+    add(0);
 }
 
 Box Text::WorldBounds() const {
