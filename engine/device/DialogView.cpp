@@ -1,7 +1,6 @@
 #include "engine/device/DialogView.h"
 
 #include "engine/core/Declarations.h"
-#include "engine/core/Utf.h"
 #include "engine/data/Describe.h"
 #include "engine/device/Dialogs.h"
 #include "engine/draw/Camera.h"
@@ -106,12 +105,12 @@ Ref<SpriteRenderer> DialogPanel::AddPlate(const char* name, const Rect& area, co
     return renderer;
 }
 
-// Its text is shown as it is: nothing in it is a tag.
 Ref<Text> DialogPanel::AddText(const char* name, const std::string& text, float size, const Color& color, float width) {
     SceneObject& object = Scene::Create(name, Object());
     object.layer = LAYER;
     auto label = object.Add<Text>();
-    label->text = TypedLine::Plain(Utf::ToCharacters(text));
+    label->text = text;
+    label->readsTags = false;
     label->size = size;
     label->color = color;
     label->SetBox({width, 0.1f});

@@ -2,6 +2,7 @@
 
 #include "engine/core/Declarations.h"
 #include "engine/core/Time.h"
+#include "engine/core/Utf.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Input.h"
@@ -91,10 +92,11 @@ void TextField::FrameStep() {
 void TextField::Show() {
     if (placeholder) placeholder->SetEnabled(line_.characters.empty());
     if (!label) return;
+    label->readsTags = false;
     std::u32string_view all = line_.characters;
     int first = 0, end = int(all.size());
     auto fits = [&] {
-        label->text = TypedLine::Plain(all.substr(size_t(first), size_t(end - first)));
+        label->text = Utf::FromCharacters(all.substr(size_t(first), size_t(end - first)));
         return label->PreferredWidth() <= label->box.x - label->marginLeft - label->marginRight;
     };
     while (!fits() && end > first + 1) line_.caret < end ? --end : ++first;
@@ -117,10 +119,7 @@ void TextField::Show() {
     Rect area = label->Area();
     float height = label->size / 10, x = area.x + label->marginLeft;
     if (label->align != TextAlign::Left && characters.empty()) x = area.Center().x;
-    for (size_t i = 0, typed = 0; i < characters.size() && typed < before; ++i) {
-        x = characters[i].advance;
-        typed += characters[i].character != U'\u200E';
-    }
+    if (before > 0 && before <= characters.size()) x = characters[before - 1].advance;
     caret_->SetLocalPosition({x, characters.empty() ? area.Center().y : characters[0].baseline + height * 0.35f, 0});
     caret_->Get<SpriteRenderer>()->SetSize({height * 0.05f, height});
     caret_->Get<SpriteRenderer>()->color = label->color;

@@ -13,15 +13,6 @@ void TypedLine::Set(const std::string& text) {
     Take({Key::None, text});
 }
 
-std::string TypedLine::Plain(std::u32string_view characters) {
-    std::u32string plain;
-    for (char32_t c : characters) {
-        plain += c;
-        if (c == U'<') plain += U'\u200E';  // takes no room, and no tag begins like this
-    }
-    return Utf::FromCharacters(plain);
-}
-
 bool TypedLine::Take(const Keystroke& stroke) {
     int end = int(characters.size());
     switch (stroke.key) {

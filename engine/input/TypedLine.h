@@ -14,7 +14,4 @@ struct TypedLine {
     void Set(const std::string& text);
     /// Does what the key or the typed text says; false when the text stays the same.
     bool Take(const Keystroke& stroke);
-
-    /// A text as text components show it, with nothing in it read as a tag.
-    static std::string Plain(std::u32string_view characters);
 };

@@ -3,6 +3,8 @@
 #include "engine/core/Guard.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/ScreenImage.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Font.h"
@@ -48,7 +50,10 @@ Text::~Text() { std::erase(texts, this); }
 
 void Text::LayOutChanged() {
     for (size_t i = 0; i < texts.size(); ++i)
-        if (texts[i]->IsRunning() && (texts[i]->HasChanged() || texts[i]->layout_.IsStale())) texts[i]->LayOut();
+        if (Text& text = *texts[i]; text.IsRunning()) {
+            text.FillScreenImage();
+            if (text.HasChanged() || text.layout_.IsStale()) text.LayOut();
+        }
 }
 
 bool Text::HasChanged() const { return !laidOutAs_ || *laidOutAs_ != *this; }
@@ -57,6 +62,8 @@ void Text::LayOut(bool evenInactive, bool parses) {
     if (layingOut_ || (!evenInactive && !Object().IsActiveInScene())) return;
     layingOut_ = true;
     AtExit done([this] { layingOut_ = false; });
+    FindScreenImage();
+    FillScreenImage();
     layout_.Make(*this, parses);
     laidOutAs_ = *this;
     FindParts();
@@ -81,6 +88,26 @@ void Text::FindParts() {
         else parts_[i] = Object().Add<TextPart>();
         if (parts_[i]->look_ != look) parts_[i]->look_ = parts_[i]->material = look;
     }
+}
+
+// On the screen
+
+/// Pixels in a unit of such a text's space: ten of the screen's units, so that its size counts in those.
+static float ScreenScale() { return Screen::Height() / 1024 * 10; }
+
+void Text::FindScreenImage() { screenImage_ = Object().GetInParents<ScreenImage>(); }
+
+void Text::FillScreenImage() {
+    if (!screenImage_) return;
+    sortingLayer = screenImage_->sortingLayer;
+    box = screenImage_->Pixels().Size() / ScreenScale();
+    pivot = {0.5f, 0.5f};
+}
+
+Affine Text::Place() const {
+    if (!screenImage_) return Object().World();
+    float scale = ScreenScale();
+    return {{scale, 0, 0}, {0, scale, 0}, {0, 0, scale}, screenImage_->Pixels().Center()};
 }
 
 // Drawing
@@ -136,6 +163,7 @@ void Text::Fill(Drawn& drawn, const TextMesh& mesh, const Material& look) {
 }
 
 Box Text::WorldBounds() const {
+    if (screenImage_) return screenImage_->WorldBounds();
     if (bounds_.IsEmpty()) return {};
     const Affine& place = Object().World();
     Vec3 center = place.Point(bounds_.Center()), half = bounds_.Size() * 0.5f;
@@ -148,7 +176,16 @@ Box Text::WorldBounds() const {
 }
 
 void Text::Draw(Canvas& canvas) {
-    const Affine& place = Object().World();
+    if (screenImage_ && &canvas.Viewer() != &Camera::Main()) return;
+    Affine place = Place();
+    auto put = [&](std::span<const Vertex> quads, const Shared<Texture>& texture, const Shared<Material>& look) {
+        int count = int(quads.size() / 4);
+        Vertex* to = screenImage_ ? canvas.ScreenQuads(count, texture, look) : canvas.Quads(count, texture, look);
+        for (const Vertex& vertex : quads) {
+            *to = vertex;
+            to++->position = place.Point(vertex.position);
+        }
+    };
     for (size_t i = 0; i < drawn_.size(); ++i) {
         const TextMesh& mesh = layout_.meshes[i];
         const Shared<Material>& look = LookOf(i);
@@ -156,12 +193,12 @@ void Text::Draw(Canvas& canvas) {
         std::span<const Vertex> vertices = drawn_[i].vertices;
         if (vertices.empty()) continue;
         if (mesh.font) {
-            if (mesh.generation == mesh.font->Generation()) canvas.Add(vertices, place, mesh.font->Page(mesh.page), look);
+            if (mesh.generation == mesh.font->Generation()) put(vertices, mesh.font->Page(mesh.page), look);
             continue;
         }
         for (size_t quad = 1; quad < mesh.glyphs.size(); ++quad) {
             const Shared<Texture>& picture = mesh.glyphs[quad].sprite->TextureNow();
-            if (picture && !picture->IsDestroyed()) canvas.Add(vertices.subspan((quad - 1) * 4, 4), place, picture, look);
+            if (picture && !picture->IsDestroyed()) put(vertices.subspan((quad - 1) * 4, 4), picture, look);
         }
     }
 }
@@ -171,8 +208,9 @@ Vec3 Text::PlaceOf(const TextCharacter& character) const {
 }
 
 int Text::LinkAt(Vec2 pixel, const Camera& camera) const {
+    Affine toText = Place().Inverse();
+    if (screenImage_) return layout_.LinkAt(toText.Point(pixel).xy());
     Ray ray = camera.RayThrough(pixel);
-    Affine toText = Object().World().Inverse();
     Ray inText{toText.Point(ray.origin), toText.Direction(ray.direction)};
     return layout_.LinkAt(inText.AtZ(0).xy());
 }

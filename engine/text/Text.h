@@ -5,6 +5,7 @@
 #include "engine/text/TextLayout.h"
 
 class Camera;
+class ScreenImage;
 
 /// Glyphs of another look inside a text, or its pictures. Texts add these to their own object as they need them.
 /// What a fallback font draws in the text's own look needs none: a material serves every font.
@@ -20,12 +21,16 @@ private:
 
 /// Shows a text. Change its settings at will: it is laid out again once in the frame, before it is drawn. Who needs the
 /// new layout at once asks for it with LayOut.
+///
+/// On the object of a ScreenImage or below one it lies on the screen and fills that picture's rectangle; its size then
+/// counts in units of which the screen is 1024 high.
 class Text : public Drawable, public TextSettings {
     COMPONENT(Text)
 public:
     void SetText(std::string tagged) { text = std::move(tagged); }
     void SetColor(const Color& c) { color = c; }
     void SetAlpha(float alpha) { color.a = alpha; }
+    void SetBox(Vec2 size) { box = size; }
     /// The material that it wears, also when none was set.
     const Shared<Material>& Look() const;
 
@@ -57,6 +62,7 @@ public:
     /// The link under a pixel of the screen as CAMERA sees it, or -1.
     int LinkAt(Vec2 pixel, const Camera& camera) const;
 
+    void Enabled() override { FindScreenImage(); }
     Box WorldBounds() const override;
     void Draw(Canvas& canvas) override;
 
@@ -73,11 +79,15 @@ private:
         const Material* look = nullptr;
     };
 
+    void FindScreenImage();
+    void FillScreenImage();
+    Affine Place() const;  ///< from its space to the world, or to the pixels of the screen
     void FindParts();
     const Shared<Material>& LookOf(size_t mesh) const { return parts_[mesh] ? parts_[mesh]->material : Look(); }
     static void Fill(Drawn& drawn, const TextMesh& mesh, const Material& look);
 
     TextLayout layout_;
+    Ref<ScreenImage> screenImage_;       ///< on which it lies, if any
     std::optional<TextSettings> laidOutAs_;
     std::vector<Ref<TextPart>> parts_;   ///< for each mesh; none where it wears the text's own material
     std::vector<Drawn> drawn_;           ///< for each mesh
