@@ -1,6 +1,6 @@
 #include <fmt/format.h>
 
-#include "engine/core/Guard.h"
+#include "engine/core/Log.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/Scene.h"
 
@@ -42,11 +42,11 @@ Ref<SceneObject> Scene::Copy(Ref<SceneObject> original, Ref<SceneObject> parent,
             if (component->dying_) continue;
             const Type& type = component->TypeOf();
             bool wanted = only.size() == 0 || std::any_of(only.begin(), only.end(), [&](const Type* t) { return type.Is(*t); });
-            if (!wanted) {
+            if (wanted && !type.make) Log::Error(fmt::format("'{}' has a component that cannot be copied: {}", from.name, typeid(*component).name()));
+            if (!wanted || !type.make) {
                 copied.Mark(*component, component);
                 continue;
             }
-            if (!type.make) throw Failure(fmt::format("'{}' has a component that cannot be copied: {}", from.name, typeid(*component).name()));
             auto* copy = static_cast<Component*>(type.make());
             copy->enabled_ = component->enabled_;
             to.Adopt(copy);

@@ -4,6 +4,7 @@
 
 #include <typeindex>
 
+#include "engine/core/Log.h"
 #include "engine/data/Asset.h"
 #include "engine/data/Templates.h"
 #include "engine/math/Color.h"
@@ -487,9 +488,10 @@ void RecordFieldType::Register(const std::type_info& record, Type& type) { Recor
 
 const Type& RecordFieldType::Described() const {
     if (!type_) {
+        static const Type nothing;
         auto found = Records().find(info_);
-        if (found == Records().end()) throw Failure(fmt::format("no source describes the record {} with RECORD", info_.name()));
-        type_ = found->second;
+        type_ = found == Records().end() ? &nothing : found->second;
+        if (type_ == &nothing) Log::Unhandled("a template", fmt::format("no source describes {} with RECORD", info_.name()));
     }
     return *type_;
 }

@@ -225,6 +225,7 @@ private:
 
 template <class F>
 struct ChosenFieldType : FieldTypeFor<F, RecordFieldType> {
+    static_assert(std::is_class_v<F>, "fields of this type cannot be described");
     ChosenFieldType() : FieldTypeFor<F, RecordFieldType>(typeid(F)) {}
 };
 template <class T>
