@@ -147,12 +147,15 @@ void Text::Fill(Drawn& drawn, const TextMesh& mesh, const Material& look) {
         for (size_t quad = 1; quad < mesh.glyphs.size(); ++quad) {
             const TextMesh::Glyph& glyph = mesh.glyphs[quad];
             const Vec3* corner = &mesh.positions[quad * 4];
+            const Color32* color = &mesh.colors[quad * 4];
+            bool seen = color[0].a || color[1].a || color[2].a || color[3].a;
+            if (!seen && mesh.font) continue;  // most of a text that is being revealed
             Vec2 margin = glyph.margin * reach;
             for (int i = 0; i < 4; ++i) {
                 float u = i < 2 ? -margin.x : 1 + margin.x, v = i == 0 || i == 3 ? -margin.y : 1 + margin.y;
                 Vec3 place = Lerp(Lerp(corner[0], corner[3], u), Lerp(corner[1], corner[2], u), v);
                 Vec2 uv{glyph.uv.x + glyph.uv.width * u, glyph.uv.y + glyph.uv.height * (1 - v)};
-                drawn.vertices.push_back({place, uv, mesh.colors[quad * 4 + i].Packed(), {Lerp(glyph.bottom, glyph.top, v), spread}, {layer, 0}});
+                drawn.vertices.push_back({place, uv, color[i].Packed(), {Lerp(glyph.bottom, glyph.top, v), spread}, {layer, 0}});
             }
         }
     };
