@@ -8,7 +8,8 @@ struct Value;
 }
 
 /// Data that many share by its name: `assets/data/NAME.asset`. All who name it have the same one, with what the program
-/// changed in it; its authored values come back when it was released unused, and when the program starts again. Its class says ASSET(Name) and DESCRIBE(Name, Asset).
+/// changed in it; its authored values come back when it was released unused, and when the program starts again.
+/// Its class says ASSET(Name) and DESCRIBE(Name, Asset).
 class Asset : public Tracked {
 public:
     static Type type;
