@@ -12,7 +12,7 @@ public:
     bool IsSameId(const std::string& id) const { return _idMachine == id; }
 
     /// Plays a step that names this machine, and calls ONCOMPLETE once when the level may go on.
-    virtual void PlayTrajet(Sequence sequenceBille, Action<> onComplete) = 0;
+    virtual void PlayTrajet(EtapeBille sequenceBille, Action<> onComplete) = 0;
     virtual void SetParam(const Json& param) {}  ///< a list, or null when the level sent none
     virtual void SetNumNiveau(int numNiveau);
 

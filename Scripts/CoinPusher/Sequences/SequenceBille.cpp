@@ -15,7 +15,7 @@ using X = ExtensionsDico;
 namespace {
 
 template <class T>
-Sequence Make(const Json& step) {
+EtapeBille Make(const Json& step) {
     return Shared<const T>::Make(step);
 }
 
@@ -23,7 +23,7 @@ bool SameMachine(const Json& step) { return X::GetString(step, "from", "0000") =
 
 constexpr struct {
     std::string_view prefix;
-    Sequence (*make)(const Json& step);
+    EtapeBille (*make)(const Json& step);
 } KINDS[] = {
     {"STA", Make<SequenceStart>},
     {"REP", [](const Json& s) { return SameMachine(s) ? Make<SequenceRepartiteurOut>(s) : Make<SequenceRepartiteur>(s); }},
@@ -46,23 +46,23 @@ constexpr struct {
     {"X2_", Make<SequenceMultiplicateur>},
     {"X3_", Make<SequenceMultiplicateur>},
     {"FB_", Make<SequenceBonus>},
-    {"FS_", [](const Json& s) -> Sequence { return Shared<const SequenceRepartiteur>::Make(s, true); }},
+    {"FS_", [](const Json& s) -> EtapeBille { return Shared<const SequenceRepartiteur>::Make(s, true); }},
     {"FT_", Make<SequenceCoffre>},
 };
 
 }  // namespace
 
-std::vector<Sequence> SequenceBille::GetSequences(const Json& liste) {
-    std::vector<Sequence> steps;
+std::vector<EtapeBille> SequenceBille::GetSequences(const Json& liste) {
+    std::vector<EtapeBille> steps;
     for (const Json& item : liste.Items())
         if (item.IsObject())
-            if (Sequence step = GetSequence(item)) steps.push_back(step);
+            if (EtapeBille step = GetSequence(item)) steps.push_back(step);
     return steps;
 }
 
-std::vector<Sequence> SequenceBille::GetSequences(std::string_view text) { return GetSequences(Json::Read(text)); }
+std::vector<EtapeBille> SequenceBille::GetSequences(const std::string& text) { return GetSequences(Json::Read(text)); }
 
-Sequence SequenceBille::GetSequence(const Json& step) {
+EtapeBille SequenceBille::GetSequence(const Json& step) {
     if (!step["to"].IsText()) {
         Hey::LOGError("pas de TO dans la sequence ! " + step.Write());
         return {};

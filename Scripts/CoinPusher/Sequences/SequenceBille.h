@@ -2,7 +2,6 @@
 #include <map>
 #include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "Scripts/CoinPusher/GainSlotCP.h"
@@ -14,7 +13,7 @@ struct SequenceTutoDialogue;
 
 /// One step of a launch. The server draws the whole path of every ball; the level plays its steps one by one.
 /// Nobody changes a step once it is built.
-using Sequence = Shared<const SequenceBille>;
+using EtapeBille = Shared<const SequenceBille>;
 
 /// A ball goes from one machine to another, or a machine does something with the balls it holds. Machines are named by
 /// three letters for their kind and a number: "REP8", "FT_18".
@@ -26,9 +25,9 @@ struct SequenceBille {
     virtual ~SequenceBille() = default;
 
     /// The steps of a launch reply, in order; what names no known machine is left out.
-    static std::vector<Sequence> GetSequences(const Json& liste);
-    static std::vector<Sequence> GetSequences(std::string_view text);
-    static Sequence GetSequence(const Json& step);  ///< the kind of step that TO asks for, or none
+    static std::vector<EtapeBille> GetSequences(const Json& liste);
+    static std::vector<EtapeBille> GetSequences(const std::string& text);
+    static EtapeBille GetSequence(const Json& step);  ///< the kind of step that TO asks for, or none
 
     /// The step as the kind that a machine plays; one that says nothing when it is of another kind.
     template <class T>

@@ -17,7 +17,7 @@ std::vector<ParamsNiveauCoinPusher> M::ParamsNiveaux = AtLoad(ParamsNiveaux);
 int M::NiveauMax = AtLoad(NiveauMax);
 int M::NiveauMaxApres = AtLoad(NiveauMaxApres);
 bool M::ModeX10Dispo = AtLoad(ModeX10Dispo);
-std::vector<Sequence> M::SequencesLanceBille = AtLoad(SequencesLanceBille);
+std::vector<EtapeBille> M::SequencesLanceBille = AtLoad(SequencesLanceBille);
 
 const ParamsNiveauCoinPusher& M::GetNiveau(int niveau) { return ExtensionsList::GetOrEmpty(ParamsNiveaux, niveau); }
 

@@ -14,7 +14,7 @@ public:
     static int NiveauMax;       ///< the highest level reached, as the pusher shows it
     static int NiveauMaxApres;  ///< the same once the unlock that waits was shown
     static bool ModeX10Dispo;
-    static std::vector<Sequence> SequencesLanceBille;
+    static std::vector<EtapeBille> SequencesLanceBille;
 
     static bool DeblocageNiveauEnAttente() { return NiveauMax < NiveauMaxApres; }
     static int NBBillesTotal();  ///< over all levels that are open

@@ -100,5 +100,14 @@ struct SequenceTutoDialogue : std::enable_shared_from_this<SequenceTutoDialogue>
     void SkipEtape() { ClicBouton(0, {}, {}, true); }
 
 private:
+    struct Gain {
+        int nombre;
+        bool jetons;  ///< else pearls
+    };
+    Gain GainOffert() const;
     std::string GetTexte(int id) const;
+
+    void ClicTutoSpecial(int indexBouton, const OnComplete& onComplete);
+    void ClicMinuteGrumbo(int indexBouton, const OnComplete& onComplete);
+    void ClicTuto(int indexBouton, OnComplete onComplete, const std::string& prenom_ou_pays, bool skipEtape);
 };

@@ -12,7 +12,7 @@ int OffreStore::TempsRestant() const { return heureFin < 1 ? 0 : ModelPrincipal:
 
 void OffreStore::UpdateDatas(const ProduitStore& productMetadata, bool fromInit) {
     ProduitStore::operator=(productMetadata);
-    if (!fromInit) ParamsAchatsJetons::SetMetadatas(id_offre(), productMetadata);
+    if (!fromInit && id_offre_android) ParamsAchatsJetons::SetMetadatas(id_offre(), productMetadata);
 }
 
 void OffreStore::PrixConnu() {

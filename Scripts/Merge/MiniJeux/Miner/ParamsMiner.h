@@ -2,7 +2,6 @@
 #include <string>
 #include <vector>
 
-#include "Scripts/CoinPusher/GainSlotCP.h"
 #include "Scripts/Models/Params/ListeParams.h"
 
 class SectionParams;

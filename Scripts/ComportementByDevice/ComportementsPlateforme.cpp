@@ -1,0 +1,3 @@
+#include "Scripts/ComportementByDevice/ComportementsPlateforme.h"
+
+void ComportementsPlateforme::AffichePopupRating(bool) {}
