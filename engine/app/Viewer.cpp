@@ -7,10 +7,15 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/files/Resources.h"
+#include "engine/input/Input.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
 
 namespace {
+
+constexpr std::string_view ATLASES = "atlases/";
 
 // All sprites in rows, as large as fits.
 void ShowSprites(const std::vector<Shared<Sprite>>& sprites) {
@@ -65,8 +70,19 @@ private:
 };
 DESCRIBE(TouchFrames, Drawable) {}
 
+/// Escape leads back to the list.
+class ViewerBack : public Component {
+    COMPONENT(ViewerBack)
+public:
+    void FrameStep() override {
+        if (!Input::WentDown(Key::Escape)) return;
+        for (SceneObject* root : Scene::Roots()) Scene::Destroy(*root);
+        Viewer::List();
+    }
+};
+DESCRIBE(ViewerBack, Component) {}
+
 void Viewer::Open(const std::string& name) {
-    constexpr std::string_view ATLASES = "atlases/";
     std::string atlas = name.starts_with(ATLASES) ? name.substr(ATLASES.size()) : "";
     if (Atlas::Exists(atlas)) return ShowSprites(Atlas::Sprites(atlas));
     Camera::Main();
@@ -74,11 +90,40 @@ void Viewer::Open(const std::string& name) {
     Log::Error("There is nothing called '" + name + "' to show");
 }
 
+/// Opens what its object is named after, in place of the list.
+class ViewerEntry : public Component {
+    COMPONENT(ViewerEntry)
+public:
+    void PointerClicked(const PointerEvent&) override {
+        Scene::Destroy(Object().Parent());
+        Scene::Create("[back]").Add<ViewerBack>();
+        Viewer::Open(Object().name);
+    }
+};
+DESCRIBE(ViewerEntry, Component) {}
+
 void Viewer::List() {
-    std::vector<Shared<Sprite>> all;
-    for (const std::string& name : Atlas::Names())
-        for (auto& sprite : Atlas::Sprites(name)) all.push_back(sprite);
-    ShowSprites(all);
+    constexpr int ROWS = 40;
+    constexpr float MARGIN = 0.2f;
+    std::vector<std::string> names = Resources::Names("templates", ".template");
+    for (const std::string& atlas : Atlas::Names()) names.push_back(std::string(ATLASES) + atlas);
+    SceneObject& list = Scene::Create("List");
+    Vec2 seen = Camera::Main().SeenAt(10);
+    int columns = std::max(2, (int(names.size()) + ROWS - 1) / ROWS);
+    Vec2 cell{(seen.x - 2 * MARGIN) / float(columns), (seen.y - 2 * MARGIN) / ROWS};
+    for (int i = 0; i < int(names.size()); ++i) {
+        SceneObject& object = Scene::Create(names[i], list);
+        object.SetLocalPosition({(float(i / ROWS) + 0.5f) * cell.x - seen.x / 2 + MARGIN,
+                                 seen.y / 2 - MARGIN - (float(i % ROWS) + 0.5f) * cell.y});
+        auto text = object.Add<Text>();
+        text->text = names[i];
+        text->box = cell;
+        text->align = TextAlign::Left;
+        text->autoSize = true;
+        text->maxSize = 2;
+        object.Add<TouchArea>()->size = {cell.x, cell.y, 0.1f};
+        object.Add<ViewerEntry>();
+    }
 }
 
 void Viewer::ShowTouchAreas() { Scene::Create("TouchFrames").Add<TouchFrames>(); }

@@ -8,6 +8,7 @@
 #include "engine/core/Guard.h"
 #include "engine/core/Time.h"
 #include "engine/core/Wait.h"
+#include "engine/data/Asset.h"
 #include "engine/files/Resources.h"
 
 namespace {
@@ -33,9 +34,7 @@ void ReadList(const std::string& name) {
 
 State& Listed() {
     if (std::exchange(state.listed, true)) return state;
-    constexpr std::string_view ENDING = ".atlas";
-    for (const std::string& file : Resources::Names("atlases"))
-        if (file.ends_with(ENDING)) ReadList(file.substr(0, file.size() - ENDING.size()));
+    for (const std::string& name : Resources::Names("atlases", ".atlas")) ReadList(name);
     return state;
 }
 
@@ -47,7 +46,10 @@ Task<> LoadAndAnswer(std::string name, Atlas::Answer answer) {
 
 }  // namespace
 
-PROGRAM_LOAD(Atlas) { state = {}; }
+PROGRAM_LOAD(Atlas) {
+    state = {};
+    Assets::AddCache([] { Atlas::ReleaseUnused(); });
+}
 
 void Atlas::SetAsker(Action<std::string, Answer> asker) { state.asker = std::move(asker); }
 bool Atlas::Exists(std::string_view name) { return Listed().atlases.contains(name); }

@@ -19,7 +19,7 @@ class Drawable : public Component {
 public:
     SortingLayer sortingLayer = SortingLayer::Default;
     int order = 0;  ///< in its layer, from -32768 to 32767
-    Shared<Material> material;  ///< shared; none: the usual one of its kind
+    Shared<Material> material;  ///< shared with others; none: the usual one of its kind
 
     /// Values that override the material's for this renderer alone.
     Properties& OwnProperties();

@@ -170,18 +170,24 @@ void Gpu::Stop() {
 
 void Gpu::Upload(Texture& texture) {
     bool color = texture.format_ == Texture::Format::Color;
+    int smaller = int(texture.smaller_.size());
     glGenTextures(1, &texture.name_);
     texture.window_ = window;
     Bind(0, &texture);
-    glTexImage2D(GL_TEXTURE_2D, 0, color ? GL_RGBA8 : GL_R8, texture.width_, texture.height_, 0, color ? GL_RGBA : GL_RED,
-                 GL_UNSIGNED_BYTE, texture.target_ ? nullptr : texture.waiting_.data());
-    bool shrinks = color && !texture.target_ && texture.width_ > 4;
-    if (shrinks) glGenerateMipmap(GL_TEXTURE_2D);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    glTexStorage2D(GL_TEXTURE_2D, smaller + 1, color ? GL_RGBA8 : GL_R8, texture.width_, texture.height_);
+    auto fill = [&](int level, const std::vector<std::uint8_t>& pixels) {
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, texture.width_ >> level, texture.height_ >> level, color ? GL_RGBA : GL_RED,
+                        GL_UNSIGNED_BYTE, pixels.data());
+    };
+    if (!texture.target_) fill(0, texture.waiting_);
+    for (int level = 1; level <= smaller; ++level) fill(level, texture.smaller_[level - 1]);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smaller > 0 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     texture.waiting_ = {};
+    texture.shrinks_ = smaller > 0;
+    texture.smaller_ = {};
 }
 
 void Gpu::Write(Texture& texture, int x, int y, int width, int height, const std::uint8_t* pixels) {
@@ -189,7 +195,7 @@ void Gpu::Write(Texture& texture, int x, int y, int width, int height, const std
     bool color = texture.format_ == Texture::Format::Color;
     Bind(0, &texture);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, color ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, pixels);
-    if (color && !texture.target_ && texture.width_ > 4) glGenerateMipmap(GL_TEXTURE_2D);
+    if (texture.shrinks_) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 void Gpu::Release(Texture& texture) {

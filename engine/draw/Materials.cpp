@@ -50,9 +50,9 @@ static void ReadFile(const std::string& path) {
 
 Shared<Material> Material::Named(std::string_view name) {
     if (!std::exchange(listed, true))
-        for (const std::string& file : Resources::Names("materials")) {
+        for (const std::string& file : Resources::Names("materials", ".txt")) {
             try {
-                ReadFile(Resources::Path("materials/" + file));
+                ReadFile(Resources::Path("materials/" + file + ".txt"));
             } catch (const Notation::Error& error) {
                 Notation::Report(error);
             }

@@ -54,6 +54,7 @@ void Cut(Spans& spans, float start, float length, float own, float low, float hi
 }  // namespace
 
 void SpriteRenderer::SetSprite(Shared<Sprite> shown) {
+    if (sprite == shown) return;
     sprite = std::move(shown);
     FieldsAnimated();
 }

@@ -31,6 +31,8 @@ public:
     void SetHeight(float height) { SetSize({Size().x, height}); }
     Rect LocalBounds() const;
 
+    SpriteRenderer() { material = Material::Sprite(); }
+
     Box WorldBounds() const override;
     void Draw(Canvas& canvas) override;
     void FieldsAnimated() override;

@@ -10,15 +10,40 @@
 namespace {
 
 // Textures hold colours multiplied by their alpha: filtered edges then keep their colour.
+// Two channels of a pixel are worked on at once, in the halves of a number.
 void Multiply(std::uint8_t* to, const std::uint8_t* from, size_t pixels) {
-    for (size_t i = 0; i < pixels; ++i, to += 4, from += 4) {
-        unsigned a = from[3];
-        for (int c = 0; c < 3; ++c) {
-            unsigned t = from[c] * a + 128;
-            to[c] = std::uint8_t((t + (t >> 8)) >> 8);
-        }
-        to[3] = std::uint8_t(a);
+    for (size_t i = 0; i < pixels; ++i) {
+        std::uint32_t pixel, a;
+        std::memcpy(&pixel, from + i * 4, 4);
+        a = pixel >> 24;
+        auto times = [a](std::uint32_t two) {
+            two = two * a + 0x800080;
+            return (two + (two >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
+        };
+        pixel = times(pixel & 0xFF00FF) | times((pixel >> 8 & 0xFF) | 0xFF0000) << 8;
+        std::memcpy(to + i * 4, &pixel, 4);
     }
+}
+
+std::vector<std::uint8_t> Halved(const std::vector<std::uint8_t>& pixels, int width, int height) {
+    int halfWidth = std::max(width / 2, 1), halfHeight = std::max(height / 2, 1);
+    std::vector<std::uint8_t> half(size_t(halfWidth) * halfHeight * 4);
+    size_t right = width > 1 ? 4 : 0, below = height > 1 ? size_t(width) * 4 : 0;
+    for (int y = 0; y < halfHeight; ++y) {
+        const std::uint8_t* from = &pixels[size_t(y) * 2 * width * 4];
+        std::uint8_t* to = &half[size_t(y) * halfWidth * 4];
+        for (int x = 0; x < halfWidth; ++x, from += 8, to += 4) {
+            std::uint32_t even = 0x20002, odd = 0x20002;
+            for (size_t next : {size_t(0), right, below, below + right}) {
+                std::uint32_t pixel;
+                std::memcpy(&pixel, from + next, 4);
+                even += pixel & 0xFF00FF, odd += pixel >> 8 & 0xFF00FF;
+            }
+            std::uint32_t pixel = (even >> 2 & 0xFF00FF) | (odd >> 2 & 0xFF00FF) << 8;
+            std::memcpy(to, &pixel, 4);
+        }
+    }
+    return half;
 }
 
 }  // namespace
@@ -27,15 +52,29 @@ Texture::Texture(int width, int height, Format format, bool target)
     : width_(width), height_(height), format_(format), target_(target) {
     if (width <= 0 || height <= 0 || width > 16384 || height > 16384)
         throw Failure("a texture of " + std::to_string(width) + " x " + std::to_string(height) + " pixels");
-    if (!target) waiting_.resize(size_t(width) * height * (format == Format::Color ? 4 : 1));
 }
 
 Texture::~Texture() { Destroy(); }
 
 Shared<Texture> Texture::Of(Picture picture) {
     auto texture = Shared<Texture>::Make(picture.width, picture.height, Format::Color, false);
-    Multiply(texture->waiting_.data(), picture.rgba.data(), picture.rgba.size() / 4);
+    texture->waiting_ = std::move(picture.rgba);
+    texture->waiting_.resize(size_t(texture->width_) * texture->height_ * 4);
+    Multiply(texture->waiting_.data(), texture->waiting_.data(), texture->waiting_.size() / 4);
+    texture->MakeSmaller();
     return texture;
+}
+
+// Here and not by the driver: pictures are mostly made on another thread.
+void Texture::MakeSmaller() {
+    constexpr int SMALLEST = 8, MOST = 4;
+    const auto* last = &waiting_;
+    smaller_.reserve(MOST);
+    for (int width = width_, height = height_; std::min(width, height) >= SMALLEST * 2 && smaller_.size() < MOST;) {
+        smaller_.push_back(Halved(*last, width, height));
+        last = &smaller_.back();
+        width /= 2, height /= 2;
+    }
 }
 
 Shared<Texture> Texture::Decode(std::string_view bytes) {
@@ -44,7 +83,9 @@ Shared<Texture> Texture::Decode(std::string_view bytes) {
 }
 
 Shared<Texture> Texture::Empty(int width, int height, Format format) {
-    return Shared<Texture>::Make(width, height, format, false);
+    auto texture = Shared<Texture>::Make(width, height, format, false);
+    texture->waiting_.resize(size_t(width) * height * (format == Format::Color ? 4 : 1));
+    return texture;
 }
 
 Shared<Texture> Texture::Target(int width, int height) {
@@ -71,6 +112,7 @@ void Texture::Write(int x, int y, int width, int height, const std::uint8_t* pix
         pixels = multiplied.data();
     }
     if (waiting_.empty()) return Gpu::Write(*this, x, y, width, height, pixels);
+    smaller_.clear();
     for (int line = 0; line < height; ++line)
         std::memcpy(&waiting_[(size_t(y + line) * width_ + x) * size], pixels + line * row, row);
 }
@@ -82,5 +124,6 @@ Picture Texture::Read() { return Gpu::Read(*this); }
 void Texture::Destroy() {
     destroyed_ = true;
     waiting_ = {};
+    smaller_ = {};
     Gpu::Release(*this);
 }

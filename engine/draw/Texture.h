@@ -48,10 +48,12 @@ public:
 
 private:
     friend class Gpu;
+    void MakeSmaller();
     int width_, height_;
     Format format_;
-    bool target_, destroyed_ = false;
+    bool target_, destroyed_ = false, shrinks_ = false;
     std::vector<std::uint8_t> waiting_;  ///< pixels that the driver has not got yet
+    std::vector<std::vector<std::uint8_t>> smaller_;  ///< the same at half the size, a quarter …, for sprites drawn small
     // The graphics driver's names, and for which window they hold
     unsigned name_ = 0, frame_ = 0, depth_ = 0;
     int window_ = 0;

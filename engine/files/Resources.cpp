@@ -37,13 +37,6 @@ std::string Resources::Path(std::string_view name, std::initializer_list<std::st
     return {};
 }
 
-std::vector<std::string> Resources::Names(const std::string& folder) {
-    std::set<std::string> names;
-    for (const fs::path& root : Roots())
-        for (std::string& name : Files::Names(root / folder)) names.insert(std::move(name));
-    return {names.begin(), names.end()};
-}
-
 static std::optional<std::string> Read(const std::string& path) {
     return path.empty() ? std::nullopt : Files::Read(path);
 }

@@ -13,9 +13,6 @@ namespace Resources {
 /// The file of a resource, by the first ending that fits its name ("" fits a whole name); empty when there is none.
 std::string Path(std::string_view name, std::initializer_list<std::string_view> endings = {""});
 
-/// The names of all files in a folder of resources, by name and each once.
-std::vector<std::string> Names(const std::string& folder);
-
 /// A text resource: NAME.json or NAME.txt.
 std::optional<std::string> Text(std::string_view name);
 /// A binary resource: NAME.bytes, or the file of exactly that name.

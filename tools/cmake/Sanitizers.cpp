@@ -2,6 +2,8 @@
 extern "C" {
 
 const char* __ubsan_default_options() { return "print_stacktrace=1"; }
+// The thread-local memory of libraries that are loaded late is measured wrongly, and the search for leaks then crashes.
+const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
 const char* __lsan_default_options() { return "print_suppressions=0"; }
 
 // Drivers keep some memory to the end. One line a library; our own leaks are mended, not listed.
