@@ -8,6 +8,11 @@ if(SANITIZE)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
+# Libraries that only list their objects: copying them would take longer than compiling the one that changed.
+set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <LINK_FLAGS> <OBJECTS>")
+set(CMAKE_CXX_ARCHIVE_APPEND "<CMAKE_AR> qT <TARGET> <LINK_FLAGS> <OBJECTS>")
+set(CMAKE_CXX_ARCHIVE_FINISH "")
+
 # Several checkouts on one machine share one cache and, for what is not in it, the cores.
 find_program(CCACHE ccache)
 if(CCACHE)
