@@ -189,7 +189,8 @@ protected:
         Json datas = Json::List();
         for (int v = 0; v < variants; ++v) {
             Json variant = Json::List();
-            for (int s = 0; s < steps; ++s) variant.Add(Json::List({s, 0, Json::List(), int(type) * 100 + v * 10 + s, Json::List()}));
+            for (int s = 0; s < steps; ++s)
+                variant.Add(Json::List({s, 0, Json::List(), int(type) * 100 + v * 10 + s, Json::List()}));
             datas.Add(variant);
         }
         ParamsDialoguesGrumbo::FromServerDatas(Json::List({Json::Object({{"type", int(type)}, {"datas", datas}})}));
@@ -227,7 +228,8 @@ TEST_F(DialoguesTest, EachVariantComesOnceAlsoOverARestart) {
 }
 
 TEST_F(DialoguesTest, TreasureHuntBorrowsFromItsCommonDialogue) {
-    ModelPrincipal::ConditionsAffichageFromServer(Json::Read(R"({"m_affiche_dialogues_chasse":1,"m_affiche_dialogues_caverne":1})"));
+    ModelPrincipal::ConditionsAffichageFromServer(
+        Json::Read(R"({"m_affiche_dialogues_chasse":1,"m_affiche_dialogues_caverne":1})"));
     Deliver(T::ChasseAuTresorCOMMON, 1, 5);
     Deliver(T::ChasseAuTresorCAS2, 1);
     Deliver(T::ChasseAuTresorCAS3, 1);

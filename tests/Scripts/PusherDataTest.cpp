@@ -3,15 +3,17 @@
 #include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/Models/FromServer/FromServicesPusher.h"
 #include "Scripts/Models/Joueur/ModelCollections.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelMinuteGrumbo.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "Scripts/Models/Joueur/ModelTresor.h"
 #include "Scripts/Models/Joueur/ModelTuto.h"
+#include "Scripts/Models/LocaleParser.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/Params/ParamsCoinPusher.h"
 #include "Scripts/Models/Params/ParamsCollections.h"
 #include "Scripts/Models/Params/SectionParams.h"
-#include "Scripts/ServerDatas/ControllerExternalData.h"
+#include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
 
@@ -104,14 +106,14 @@ TEST_F(PusherDataTest, LevelsAreReplacedByNumber) {
 TEST_F(PusherDataTest, DeliveryToAnAccumulatorShowsOnce) {
     InfoLivraisonAccu::FromDictionary(Json::Read(R"({"accu":"A3_5","billes_livrees":2})"));
     EXPECT_EQ(InfoLivraisonAccu::AfficherInfoLivraison()->accu, "A3_5");
-    EXPECT_EQ(InfoLivraisonAccu::AfficherInfoLivraison(), nullptr);
+    EXPECT_FALSE(InfoLivraisonAccu::AfficherInfoLivraison());
 }
 
 // Collections
 
 TEST_F(PusherDataTest, KeysAndPuzzles) {
-    ParamsCollections::section.FromDictionary(
-        Json::Read(R"({"nb_type_cles":3,"nb_modele_cles":[2,1,1],"nb_cles_pour_upgrade":3,"param_puzzles":[[0,1,0],[0,1,0],[0,1,5],[0,1,0]]})"));
+    ParamsCollections::section.FromDictionary(Json::Read(R"({"nb_type_cles":3,"nb_modele_cles":[2,1,1],
+        "nb_cles_pour_upgrade":3,"param_puzzles":[[0,1,0],[0,1,0],[0,1,5],[0,1,0]]})"));
     ModelCollections::FromPHPDatas(Json::Read(R"({"liste_cles":[[-1,-1],[-1]]})"), false);
     EXPECT_TRUE(ModelCollections::ListeCles.empty());
     ModelCollections::FromPHPDatas(
@@ -181,6 +183,20 @@ TEST_F(PusherDataTest, ConversationGoesOnWithoutTheServerUnlessSomethingIsWon) {
     EXPECT_EQ(click("[[1,0,[],1,[2],[3],0,5],[3,1,[],1,[]]]"), 0) << "so does a gain";
     EXPECT_EQ(click("[[1,4,[],1,[2],[],0,0,5]]"), 1) << "the purchase goes its own way";
     EXPECT_FALSE(next);
+    next = {};
+}
+
+TEST_F(PusherDataTest, RefusedLocationShowsTheCountryStepAgain) {
+    static EtapeTuto shown;
+    LocaleParser::FromJSON(R"({"1294":"{PRENOM} ?","2":"","3":"","4":"","5":"","6":"","7":"","8":"","9":"","10":"","11":""})");
+    ModelJoueur::fake_nom = "Zoé";
+    ModelTuto::FromServer(Json::Read("[[7,2,[],1,[2,3],[]]]"), TypeTuto::STD);
+    ModelTuto::GetTutoActu()->ClicBouton(0, Unowned{[](StatusValidationEtapeTuto, EtapeTuto etape) { shown = etape; }});
+    EXPECT_FALSE(shown);
+    for (int frame = 0; frame < 3; ++frame) Frame::Step();
+    ASSERT_TRUE(shown);
+    EXPECT_EQ(shown->Texte(), "ZOÉ ?") << "with the reason in place of its text";
+    shown = {};
 }
 
 TEST_F(PusherDataTest, TimedBonusIsOfferedWhileThereIsTimeForIt) {

@@ -89,8 +89,9 @@ static EtapeTuto TutoOfLaunch(std::string_view key, TypeTuto type) {
     return ModelTuto::GetTutoActu(type);
 }
 
-static std::vector<int> Ints(const Json& step, std::string_view key) { return X::GetListInt(step, key).value_or(std::vector<int>()); }
-static std::vector<std::vector<int>> Lists(const Json& value) { return X::GetListListInt(value).value_or(std::vector<std::vector<int>>()); }
+using Ints = std::vector<int>;
+static Ints IntsOf(const Json& value) { return X::GetListInt(value).value_or(Ints()); }
+static std::vector<Ints> ListsOf(const Json& value) { return X::GetListListInt(value).value_or(std::vector<Ints>()); }
 
 SequenceStart::SequenceStart(const Json& step)
     : SequenceBille(step),
@@ -132,8 +133,8 @@ SequenceAccu::SequenceAccu(const Json& step)
       vidage(Vidage(step)),
       numChemin(X::GetInt(step, "chemin", -1)),
       typeAction(ActionOf(step)),
-      etats(Ints(step, "etats")),
-      NextCheminsPossibles(Ints(step, "hint")) {
+      etats(IntsOf(step["etats"])),
+      NextCheminsPossibles(IntsOf(step["hint"])) {
     constexpr std::pair<const char*, TypeTuto> LAMPES[] = {{"lampe_accu_1", TypeTuto::LampeAccu1},
                                                            {"lampe_accu_3", TypeTuto::LampeAccu3}};
     for (auto [key, type] : LAMPES) {
@@ -156,9 +157,9 @@ SequenceAccuBalance::SequenceAccuBalance(const Json& step)
 SequenceBonus::SequenceBonus(const Json& step)
     : SequenceRepartiteur(step),
       billesBonus(X::GetInt(step, "billesBonus")),
-      Slots(Ints(step, "slots")),
-      GainsEnAttente(GainSlotCP::ListeFrom(Lists(step["gains_en_attente"]))),
-      LastGainSlot(GainSlotCP::FromList(Ints(step, "gain"))),
+      Slots(IntsOf(step["slots"])),
+      GainsEnAttente(GainSlotCP::ListeFrom(ListsOf(step["gains_en_attente"]))),
+      LastGainSlot(GainSlotCP::FromList(IntsOf(step["gain"]))),
       nbItems(int(GainsEnAttente.size())) {}
 
 SequenceCoffre::SequenceCoffre(const Json& step)
@@ -177,15 +178,15 @@ SequenceMultiplicateur::SequenceMultiplicateur(const Json& step) : SequenceBille
 SequencePoussoir::SequencePoussoir(const Json& step)
     : SequenceBille(step),
       nbBilles(X::GetInt(step, "count")),
-      BillesAvant(Lists(step["billesAvant"])),
-      BillesApres(Lists(step["billesApres"])),
+      BillesAvant(ListsOf(step["billesAvant"])),
+      BillesApres(ListsOf(step["billesApres"])),
       vidage(X::GetInt(step, "vidage")),
       lastBilleIn(X::GetInt(step, "lastBilleIn")) {
     for (const Json& mouvement : step["mouvements"].Items()) {
-        Mouvements.push_back(Lists(mouvement));
+        Mouvements.push_back(ListsOf(mouvement));
         if (!mouvement.IsObject()) continue;
         auto& billes = MouvementsDic.emplace_back();
         for (const auto& [bille, codes] : mouvement.Members())
-            billes[TypeFromServer::GetInt(bille)] = X::GetListInt(codes).value_or(std::vector<int>());
+            billes[TypeFromServer::GetInt(bille)] = IntsOf(codes);
     }
 }

@@ -32,7 +32,7 @@ void M::ResetModel() {
                               &Devise, &DeviseSymbol})
         text->clear();
     PaysEligible = AffichePopupLike = LimiteRecompense = false;
-    genre = "m";
+    genre = 'm';
     TauxDeChange = 1;
     multiplicateurBonus = 1;
 }

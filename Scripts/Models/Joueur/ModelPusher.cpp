@@ -1,7 +1,5 @@
 #include "Scripts/Models/Joueur/ModelPusher.h"
 
-#include <fmt/format.h>
-
 #include "Scripts/Boutique/ModelAchatBilles.h"
 #include "Scripts/ComportementByDevice/AtlasLoader.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
@@ -56,15 +54,14 @@ void M::MajInfosNiveauMax(const Json& reply) {
     AtlasLoader::CheckUnautorisedAtlases();
 }
 
-static std::shared_ptr<InfoLivraisonAccu> livraison = AtLoad(livraison);
+static std::optional<InfoLivraisonAccu> livraison = AtLoad(livraison);
 
 void InfoLivraisonAccu::FromDictionary(const Json& billes_livrees_dans_accu) {
     const Json& data = billes_livrees_dans_accu;
     livraison.reset();
     if (!data.IsObject()) return;
-    livraison = std::make_shared<InfoLivraisonAccu>(
-        InfoLivraisonAccu{X::GetInt(data, "num_niveau"), X::GetString(data, "accu"), X::GetInt(data, "billes_avant"),
-                          X::GetInt(data, "billes_apres"), X::GetInt(data, "billes_livrees")});
+    livraison = {X::GetInt(data, "num_niveau"), X::GetString(data, "accu"), X::GetInt(data, "billes_avant"),
+                 X::GetInt(data, "billes_apres"), X::GetInt(data, "billes_livrees")};
 }
 
-std::shared_ptr<InfoLivraisonAccu> InfoLivraisonAccu::AfficherInfoLivraison() { return std::exchange(livraison, nullptr); }
+std::optional<InfoLivraisonAccu> InfoLivraisonAccu::AfficherInfoLivraison() { return std::exchange(livraison, std::nullopt); }

@@ -1,5 +1,5 @@
 #pragma once
-#include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -34,5 +34,5 @@ struct InfoLivraisonAccu {
     int billes_avant = 0, billes_apres = 0, billes_livrees = 0;
 
     static void FromDictionary(const Json& billes_livrees_dans_accu);  ///< a missing one clears what waits
-    static std::shared_ptr<InfoLivraisonAccu> AfficherInfoLivraison();  ///< what waits, once; else none
+    static std::optional<InfoLivraisonAccu> AfficherInfoLivraison();  ///< what waits, once; else none
 };

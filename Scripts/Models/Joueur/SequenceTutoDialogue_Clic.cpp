@@ -116,8 +116,8 @@ static Task<> Localiser(EtapeTuto etape, Etape::OnComplete onComplete) {
     co_await NextFrame();
     ScreenLoader::HideOverlay(VALIDER);
     EtapeTuto head = ModelTuto::GetTutoActu();
-    if (head)
-        head->TexteAlt = ModelTexte::GetTexte(place.error == "LOCATION_DISABLED" ? TEXTE_LOCALISATION_COUPEE : TEXTE_PAYS_INCONNU);
+    bool coupee = place.error == "LOCATION_DISABLED";
+    if (head) head->TexteAlt = ModelTexte::GetTexte(coupee ? TEXTE_LOCALISATION_COUPEE : TEXTE_PAYS_INCONNU);
     onComplete(Status::Success, head);
 }
 
@@ -131,9 +131,9 @@ void Etape::ClicTuto(int indexBouton, OnComplete onComplete, const std::string& 
     bool parle = typeDialogue == DialogueStandard || typeDialogue == BulleCoinPusher;
     bool attendre = gainJetons != 0 || gainPerles != 0 || !parle || !next || !next->IsFullscreenDialog();
 
-    bool demande = action_user == genre_gramatical || (attendre && (action_user == pays_ip_connu_ou_pas ||
-                                                                    typeDialogue == DialogueInputNom || typeDialogue == DialogueChoixPays));
-    if (demande) {
+    bool demande = action_user == pays_ip_connu_ou_pas || typeDialogue == DialogueInputNom ||
+                   typeDialogue == DialogueChoixPays;
+    if (action_user == genre_gramatical || (attendre && demande)) {
         ShowOverlayAvecLoader();
     } else if (attendre) {
         // Clicks are held at once, but the overlay only shows when the server is slow.

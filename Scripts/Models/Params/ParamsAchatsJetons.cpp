@@ -59,5 +59,7 @@ const ProduitStore* M::GetMetadatas(const std::string& id) {
 }
 void M::SetMetadatas(const std::string& id, const ProduitStore& data) { produits[id] = data; }
 
-void OffreJeton::Acheter(const Action<bool, std::string>& onComplete) { ActionsBoutique::AchatOffre(shared_from_this(), onComplete); }
+void OffreJeton::Acheter(const Action<bool, std::string>& onComplete) {
+    ActionsBoutique::AchatOffre(shared_from_this(), onComplete);
+}
 std::string OffreJeton::ToString() const { return fmt::format("[OffreJeton:: num={} id_offre={}]", num, id_offre()); }

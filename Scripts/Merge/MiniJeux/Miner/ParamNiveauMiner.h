@@ -13,8 +13,8 @@ struct ResultatMiner : InfoPieceMiniJeu {
     bool _isBonus = false;
     int _etatItem = 0;  ///< how far the ice is broken, or the egg hatched
 
-    ResultatMiner(int type, int numImage, int montant, int indexPosition, float poids, float posDepart, bool present, bool isBonus,
-                  int etatItem);
+    ResultatMiner(int type, int numImage, int montant, int indexPosition, float poids, float posDepart, bool present,
+                  bool isBonus, int etatItem);
     std::string ToString() const;
 };
 
