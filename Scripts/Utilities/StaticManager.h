@@ -23,6 +23,4 @@ public:
     static bool MiniJeuEnCours;
     static bool attaqueEnCours;
     static bool animationEnCours;
-
-    static void SetBGCameraActive(bool actif);  ///< the camera that fills the bands beside the game's picture
 };

@@ -3,6 +3,14 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Ref.h"
+#include "engine/core/Task.h"
+#include "engine/math/Color.h"
+#include "engine/math/Easing.h"
+#include "engine/math/Vector.h"
+
+class Text;
+
 /// Numbers, money and durations as the player sees them, in the current culture. Gold amounts are in cents.
 /// FIXE is a number of decimals, or whether an amount keeps its two.
 class Texte {
@@ -40,6 +48,22 @@ public:
     static std::string ToTime2Points(int time, bool afficheMinutes = true);  ///< 01:15
     /// Up to MAXMINUTES as minutes and seconds, above as at most MAX units from the largest: 01d 02h.
     static std::string ToCoCTime(int time, int max = 2, int maxMinutes = 90);
+
+    // Texts of one size. What stands on a line of its own follows a <br> or a new line.
+
+    using Textes = std::vector<Ref<Text>>;
+    /// Two texts or more get the largest size that suits them all.
+    static void FitTextsSize(const Textes& texts);
+    /// Shows the second and later lines at MAX2EMELIGNE percent of the first or smaller, so that none is wider than it,
+    /// yet never smaller than MINPIXELSIZE; -1: the text's own least size.
+    static void Adjust2LineText(Ref<Text> text, int max2emeligne = 60, float minpixelsize = -1);
+    /// Both, with one share for the second lines of all.
+    static void FitTextsSizeAndAdjust2Lines(const Textes& texts, int max2emeligne = 60, float minpixelsize = -1);
+    /// Makes every line as wide as the narrowest.
+    static void AdjustSizeLineByLine(Ref<Text> text);
+    /// Without the size that an earlier adjustment gave the later lines, and never broken but where it says so.
+    static std::string RemoveScaleAfterLineBreak(std::string_view text);
+    static Rect GetRealTextBounds(Text& text);  ///< around its ink, from the baseline up
 
 private:
     static std::string Spaced(double value, int fixe);

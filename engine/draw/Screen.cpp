@@ -6,12 +6,18 @@ namespace {
 constexpr float INCHES = 6;
 Vec2 size{540, 960};  // the window's: a new start of the program inside the process keeps it
 float insetBottom = 0, insetTop = 0;
+Screen::Orientation held = Screen::Orientation::Portrait;
 }  // namespace
 
-PROGRAM_LOAD(Screen) { insetBottom = insetTop = 0; }
+PROGRAM_LOAD(Screen) {
+    insetBottom = insetTop = 0;
+    held = Screen::Orientation::Portrait;
+}
 
 Vec2 Screen::Size() { return size; }
 void Screen::SetSize(int width, int height) { size = {float(width), float(height)}; }
 float Screen::Dpi() { return size.Length() / INCHES; }
 Rect Screen::SafeArea() { return {0, insetBottom, size.x, size.y - insetBottom - insetTop}; }
 void Screen::SimulateInsets(float bottom, float top) { insetBottom = bottom, insetTop = top; }
+Screen::Orientation Screen::Held() { return held; }
+void Screen::SimulateHeld(Orientation orientation) { held = orientation; }

@@ -15,4 +15,9 @@ float Dpi();
 Rect SafeArea();
 void SimulateInsets(float bottom, float top);
 
+/// How the device is held. A window stands upright, unless another way was simulated.
+enum class Orientation { Unknown, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight };
+Orientation Held();
+void SimulateHeld(Orientation orientation);
+
 }  // namespace Screen

@@ -1,0 +1,5 @@
+#include "Scripts/Utilities/AsyncBehaviour.h"
+
+#include "engine/data/Describe.h"
+
+DESCRIBE(AsyncBehaviour, Component) {}
