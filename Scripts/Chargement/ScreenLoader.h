@@ -1,13 +1,39 @@
 #pragma once
 #include <string>
+#include <vector>
 
-/// Blocking overlays, each held by a key: an overlay stays while any key holds it.
-class ScreenLoader {
+#include "engine/scene/Component.h"
+
+class CoinFall;
+class ScreenImage;
+
+/// What blocks the screen while something is pending: overlays that stay while any key holds them, the one of a late
+/// request, and the bar of the login, which the login view shows.
+class ScreenLoader : public Component {
+    COMPONENT(ScreenLoader)
 public:
+    // Overlays by key. The latest caller decides how dark it is.
+
     static void ShowOverlay(bool transparent, const std::string& idOverlay, bool logoTransparent = false, bool blockClick = true,
                             float alpha = 0.5f);
     static void ShowOverlay(const std::string& idOverlay, float alpha) { ShowOverlay(false, idOverlay, false, true, alpha); }
-    static void HideOverlay(const std::string& idOverlay = {});
+    static void ShowOverlaySansLogo(const std::string& idOverlay, float alpha) { ShowOverlay(false, idOverlay, true, true, alpha); }
+    static void HideOverlay(const std::string& idOverlay = {});  ///< without a key: whoever holds it
     static void ShowOverlayReseau();
     static void HideOverlayReseau();
+    static bool HasOverlayReseau;
+
+    // The loading of a login
+
+    static void ShowLoadingMain(bool fast);
+    static void HideLoadingMain();
+    static void RemoveLoaders();  ///< every overlay, whoever holds it
+    static void PrepareInit();    ///< a bar of four steps
+    static int StepActuLoading();
+    static void SetStepActuLoading(int step);
+    static void SetProgressActu(float progress);  ///< of the current step, 0 to 1
+    static void SetProgress(float progress);      ///< of the whole bar, 0 to 1
+    static bool FakeLoading;                      ///< time fills the current step
+
+    static float TempAnim();  ///< seconds until the coins cover the screen
 };

@@ -8,3 +8,9 @@ void InactivityChecker::PauseInactivityCheck() {}
 void InactivityChecker::ResumeInactivityCheck() {}
 void InactivityChecker::PreventResetAfterFocusIn(const std::string&) {}
 void InactivityChecker::StopPreventResetAfterFocusIn(const std::string&) {}
+void InactivityChecker::StartInactivityCheck() {}
+void InactivityChecker::StopInactivityCheck() {}
+void InactivityChecker::ResetInactiveTime() {}
+void InactivityChecker::ExtendInactivityCheck(int) {}
+void InactivityChecker::StopPreventResetAfterFocusInPrefix(const std::string&) {}
+void InactivityChecker::ResetPreventResetAfterFocusIn() {}

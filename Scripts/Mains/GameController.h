@@ -1,19 +1,81 @@
 #pragma once
 #include <string>
+#include <vector>
 
-/// The application controller: starts the game, logs out and in again, and keeps the run together.
-class GameController {
+#include "engine/core/Shared.h"
+#include "engine/scene/Component.h"
+
+class Abs_vue;
+class Sprite;
+class Texture;
+
+/// The application controller, one for the whole run: starts the game, logs in, out and in again, and hosts the current
+/// view. What every feature needs of it is static, and harmless while it does not exist.
+class GameController : public Component {
+    COMPONENT(GameController)
 public:
-    static bool IsDeco;  ///< logged out
+    static Ref<GameController> Instance;
 
-    static void ResetGame();                ///< the soft restart from login
-    static void DoDeco(bool unloadScene);   ///< disconnects and brings all session state back
+    // The session
+
+    static bool IsDeco;     ///< logged out
+    static bool IsLoginOK;  ///< the first view after the login has started
+    static void StartLogin();
+    static void OnLoginComplete(bool success);
+    static void AfficheVueStart();         ///< leaves the login view for the home view
+    static void DoDeco(bool unloadScene);  ///< disconnects and brings all session state back
+    static void ResetGame();               ///< disconnects and starts again from login
     static void QuitApp();
 
-    static void SeVolumeMusique(int percent);
-    static void SeVolumeSFX(int percent);
-    static std::string GetOfflineTextLang(const std::string& lang);  ///< the built-in text table, as JSON text
+    // A login that takes longer than this clock restarts the game, and asks for all parameters again
 
+    static void StartAutoReset();
+    static void StopAutoReset();
+    static void AutoReset();
+
+    // Around a change of view, for Navigation
+
+    static bool FirstSceneAfterLogin;  ///< no view but the login view has started since the login began
+    static bool FirstViewReady;
+    static bool TchouTchouOK;          ///< the splash has shown its logo: views may start
+    static Task<> OnBeforeLoadView();
+    static Task<> OnAfterLoadView(Ref<Abs_vue> vueLoaded);
+
+    // The current view
+
+    static Ref<Abs_vue> CurVue();
     static void UpdateView();  ///< the current view and pop-up read the models again
     static void UpdateViewApresAchat(bool majCompteurs);
+    static void BoutiqueMaj();
+    static void OnBeforeExitView();
+    static void OnPopupShow();
+    static void OnPopupHide();
+    static void OnChangeLangue();
+    static void HideVue();
+    static void ShowVue();  ///< unless a name below hides it
+    /// Hides the view, and the frame around it, until no name holds it hidden any more.
+    static void HideCurrentView(const std::string& name, bool hideNavigation);
+    static void ShowCurrentView(const std::string& name);
+
+    // The application
+
+    static bool IsPaused;
+    static void SetAppPaused(bool paused);
+    static Task<> SendSauveWaitingAsync(float delaiAfter);  ///< awaited before a view is left; nothing waits to be saved
+    static void CleanCacheFolder();                         ///< once a day
+    /// Gives back what nothing uses any more; unless forced, at most every 90 seconds.
+    static void UnloadUnusedAssets(bool force, float delai);
+    static Task<> UnloadUnusedAssetsAsync(bool force, float delai);
+
+    // What all screens share
+
+    static Shared<Sprite> ImgUGCEmpty;  ///< for a player without a photo
+    static Shared<Texture> TexEmpty;
+    static float VOLUME_MULTIPLICATOR_MUSIC();
+    static float VOLUME_MULTIPLICATOR_SFX();
+    static void SeVolumeMusique(int percent);
+    static void SeVolumeSFX(int percent);
+    static void MajMusicVolume();
+    static std::string GetOfflineTextLang(const std::string& lang);  ///< the built-in text table, as JSON text
+    static void ShakeCamera(float p, float t, float delay);
 };

@@ -1,7 +1,17 @@
 #pragma once
+#include <string>
 
-/// Pop-ups that events of the game bring: a received attack, a new grade, a message that must be read.
+#include "Scripts/Utilities/CustomEvent.h"
+
+/// Holds back the pop-ups that others push on the player (a received attack, a new grade, a message that must be read)
+/// while any feature says that it is busy.
 class PopupsInterActions {
 public:
+    static void PreventInterruptions(const std::string& name);
+    static void StopPreventInterruptions(const std::string& name, bool showPopupIfNeeded);
+    static bool CanShowRewards();  ///< no feature is busy
+
     static void AffichePopupsIfPossible();
+    static void AffichePopupsAuLogin();       ///< whoever is busy
+    static CustomEvent AffichePopupsComplete;  ///< told once: nothing was left to show
 };

@@ -1,0 +1,109 @@
+#pragma once
+#include <optional>
+#include <string>
+
+#include "Scripts/Navigation/CouleurTextClignote.h"
+#include "Scripts/Navigation/TypeVue.h"
+#include "engine/core/Action.h"
+#include "engine/math/Color.h"
+#include "engine/scene/Component.h"
+
+class Abs_vue;
+
+/// Changes the view, and carries the frame around every view: header, footer, the common button between them, the border
+/// of the screen and an overlay for effects. One for the whole run; what is static does nothing while it does not exist.
+class Navigation : public Component {
+    COMPONENT(Navigation)
+public:
+    static Ref<Navigation> instance;
+
+    // Views. A new change ends one that is under way.
+
+    static void ChangeDeVue(TypeVue typeVue);
+    static void AfficheVue(TypeVue vue) { ChangeDeVue(vue); }
+    static void ChangeToLogin();
+    static void ChangeToCoinPusher() { ChangeDeVue(TypeVue::CoinPusher); }
+    static void ChangeToHome();
+    static Ref<Abs_vue> VueActu();
+    static void DoDeco();  ///< logged out: no view, and the frame as at the start
+    static void OnResize();
+
+    // Header and footer. SURPOPUP: above pop-ups.
+
+    static bool HeaderAffiche, FooterAffiche;
+    static void AfficherHeader(bool anim, bool surPopup);
+    static void MasquerHeader(bool anim);
+    static void AfficherFooter(bool anim, bool surPopup, bool displayFond);
+    static bool MasquerFooter(bool anim);  ///< false when it was hidden already
+    static void DisplayFondFooter(bool active);
+    static bool SurPopup();
+    static void HeaderSurPopup(bool surPopup, bool footerAussi);
+    static void HeaderSorting(bool active, const std::string& nameSorting, int order);
+    static void FooterSorting(bool active, const std::string& nameSorting, int order, bool headerToo);
+
+    // What stands in the header
+
+    static void DisplayTexteHeader(bool active, const std::string& texte);
+    static void DisplayCleHeader(bool active);
+    static void MajCleHeader();
+    static void AfficheCompteurJetonsAuto();  ///< while the shop is open
+    static void AfficheCompteurJetons();
+    static void MasquerCompteurJetons();
+    static float GetOffsetCompteurs();
+    static Vec3 GetPosBtnHeader();
+
+    // Its menu button and its close button share one place. AFFICHE: whether the close button shows from now on.
+
+    static void ModeBoutonClose(const Action<>& OnClose, bool anime, std::optional<bool> affiche = {});
+    static void ModeBoutonFleche(bool anime, std::optional<bool> affiche = {});
+    static void SetActionFleche(const Action<>& onClick);
+    static void DisplayBtnFleche(bool active);
+    static void DisplayBtnClose(bool active);
+    static bool ButtonHeaderHidden;
+    static void MasquerBoutonHeader(bool anime);
+    static void AfficherBoutonHeader(bool anime);
+    static void ReactiverBoutonHeader();
+    static void DesactiverBoutonHeader();
+    static void SetSpriteBtnMenu(bool forceBarreMenu);
+    static Action<> GetResetHeaderFunction(bool anime);  ///< brings the buttons back to how they are now
+    static Action<> ActionClose();
+    static bool IsModeClose();
+    static bool BoutonCloseIsVisible();
+    static bool BoutonFlecheIsVisible();
+    static void ShowMainTutoChasseAuTresor();
+    static void MajPastilleNotifStatic();  ///< the badge on the menu button
+
+    // The common button
+
+    static void DisplayBoutonCommun(bool active, bool skipenable);
+    static void EnableBoutonCommun(bool active);
+    static void SetBtnCommunEtAfficher(const std::string& txtBtn, const Action<>& actionBtn, CouleurTextClignote colorBtn,
+                                       bool forceClicBtn);
+    static void SetBonDisplayBoutonCommun(const std::string& texte, CouleurTextClignote colorText, bool majBouton);
+    static void SetTextBoutonCommun(const std::string& texte);
+    static void SetActionsBoutonCommun(const Action<>& newAction, const Action<>& pressedAction = {},
+                                       const Action<>& longPressedAction = {}, float repeat = 0, float delayFirstRepeat = 0,
+                                       const Action<int>& actionID = {}, int idAction = -1);
+    static void AutoriseClickBtnCentral();  ///< no other button takes clicks
+    static void CacheBoutonCentral(bool cacheBtn);  ///< no button at all takes clicks, until the restriction is cleared
+    static void AnimScale(bool active, float speedScale);
+    static Vec3 GetPosBtnCommun();
+    static Ref<SceneObject> GetBtnCommun();
+
+    // The border of the screen, and a text that rises
+
+    static bool contourClignote;
+    static void DisplayContours(bool active, float fadeActive);
+    static void DoFadeContours(float value, float duration, float delay);
+    static void AfficheClignoteContours(float tpsClignote);
+    static void StopClignoteContours();
+    static void SetColorContours(const Color& color, bool afficher);
+    static void ScaleFadeHaut(const std::string& textePerdu, const Color& color, float posYDepart, float posYFinal, bool hasContours,
+                              float delayMonte);
+
+    // The overlay for effects; black, or a white flash, unless a colour is given
+
+    static void DisplayOverlay(bool active, float alpha, std::optional<Color> color = {});
+    static void PlayFlash(std::optional<Color> colorFlash = {}, float alphaFlash = 1);
+    static Task<> AwaitFlash(std::optional<Color> colorFlash = {});
+};
