@@ -15,7 +15,7 @@ struct Vertex {
     Vec3 position;
     Vec2 uv;
     std::uint32_t color = ~0u;  ///< straight alpha, see Packed
-    Vec2 uv1, uv2;              ///< for shaders
+    Vec2 uv1, uv2, uv3;         ///< for shaders
 };
 
 /// Red, green, blue and alpha in one number, as vertices hold them.

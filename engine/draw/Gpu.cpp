@@ -22,12 +22,13 @@ layout(location = 1) in vec2 uv;
 layout(location = 2) in vec4 color;
 layout(location = 3) in vec2 uv1;
 layout(location = 4) in vec2 uv2;
+layout(location = 5) in vec2 uv3;
 uniform mat4 view;
-out vec2 vUv, vUv1, vUv2, vWorld;
+out vec2 vUv, vUv1, vUv2, vUv3, vWorld;
 out vec4 vColor;
 void main() {
     gl_Position = view * vec4(position, 1.0);
-    vUv = uv, vUv1 = uv1, vUv2 = uv2, vWorld = position.xy;
+    vUv = uv, vUv1 = uv1, vUv2 = uv2, vUv3 = uv3, vWorld = position.xy;
     vColor = vec4(color.rgb * color.a, color.a);
 }
 )";
@@ -35,12 +36,14 @@ void main() {
 constexpr char PIXELS[] = R"(
 precision highp float;
 precision highp sampler2D;
-in vec2 vUv, vUv1, vUv2, vWorld;
+in vec2 vUv, vUv1, vUv2, vUv3, vWorld;
 in vec4 vColor;
 uniform sampler2D _MainTex;
 uniform float _Time;
 uniform vec4 clip;
 out vec4 pixel;
+// A smaller copy of a picture is read only when it shrinks to less than half: blurred is worse than a little rough.
+#define texture(picture, at) texture(picture, at, -0.5)
 vec4 Shade();
 void main() {
 #ifdef CLIPPED
@@ -112,6 +115,19 @@ void TestStencil(const Properties& properties) {
     glStencilOp(op(fail), op(pass), op(pass));
 }
 
+// Vertices come from this place in the buffer on.
+void ReadVertices(size_t from) {
+    auto attribute = [&](GLuint place, GLint size, GLenum type, size_t offset) {
+        glVertexAttribPointer(place, size, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex), reinterpret_cast<void*>(from + offset));
+    };
+    attribute(0, 3, GL_FLOAT, offsetof(Vertex, position));
+    attribute(1, 2, GL_FLOAT, offsetof(Vertex, uv));
+    attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
+    attribute(3, 2, GL_FLOAT, offsetof(Vertex, uv1));
+    attribute(4, 2, GL_FLOAT, offsetof(Vertex, uv2));
+    attribute(5, 2, GL_FLOAT, offsetof(Vertex, uv3));
+}
+
 std::vector<std::uint8_t> Flipped(const std::vector<std::uint8_t>& rows, int height) {
     std::vector<std::uint8_t> flipped(rows.size());
     size_t row = rows.size() / height;
@@ -149,7 +165,7 @@ void Gpu::Start() {
         for (int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(std::uint16_t(quad * 4 + corner));
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, gpu.indices);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
-    for (int i = 0; i < 5; ++i) glEnableVertexAttribArray(i);
+    for (int i = 0; i < 6; ++i) glEnableVertexAttribArray(i);
 
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -330,16 +346,7 @@ void Gpu::Draw(const Canvas& canvas) {
         TestStencil(batch.material->properties);
 
         for (int done = 0; done < batch.count; done += QUADS_A_CALL) {
-            size_t from = size_t(batch.first + done) * 4 * sizeof(Vertex);
-            auto attribute = [&](GLuint place, GLint size, GLenum type, size_t offset) {
-                glVertexAttribPointer(place, size, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
-                                      reinterpret_cast<void*>(from + offset));
-            };
-            attribute(0, 3, GL_FLOAT, offsetof(Vertex, position));
-            attribute(1, 2, GL_FLOAT, offsetof(Vertex, uv));
-            attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
-            attribute(3, 2, GL_FLOAT, offsetof(Vertex, uv1));
-            attribute(4, 2, GL_FLOAT, offsetof(Vertex, uv2));
+            ReadVertices(size_t(batch.first + done) * 4 * sizeof(Vertex));
             glDrawElements(GL_TRIANGLES, std::min(batch.count - done, QUADS_A_CALL) * 6, GL_UNSIGNED_SHORT, nullptr);
         }
     }
@@ -359,9 +366,7 @@ void Gpu::Fill(Texture& target, const Shared<Texture>& from, const Material& mat
     glBindBuffer(GL_ARRAY_BUFFER, gpu.vertices);
     glBufferData(GL_ARRAY_BUFFER, sizeof corners, corners, GL_STREAM_DRAW);
     Use(material, nullptr, from.Get(), false);
-    glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, position)));
-    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, uv)));
-    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), reinterpret_cast<void*>(offsetof(Vertex, color)));
+    ReadVertices(0);
     glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_SHORT, nullptr);
     glEnable(GL_BLEND);
 }

@@ -11,10 +11,9 @@
 ///
 /// and may read what the quads and the drawing give it:
 ///
-///     vUv, vUv1, vUv2  texture coordinates     _MainTex  the quads' texture     vWorld  place in the world
-///     vColor           the vertex colour, multiplied by its alpha               _Time   seconds of game time
-///
-/// With a line "#pragma camera" in it, quads lie in the camera's view already: -1 to 1 from its lower left corner.
+///     vUv, vUv1 to vUv3  texture coordinates            _MainTex  the quads' texture
+///     vColor             their colour, multiplied by alpha  vWorld    place in the world
+///     _Time              seconds of game time
 class Shader {
 public:
     /// Read once. Logs an error and gives "Sprite" when there is no such shader.

@@ -33,8 +33,8 @@ public:
     /// None while its atlas has not arrived or was released. Asks for the atlas.
     const Shared<Texture>& TextureNow() const;
 
-    /// Two more texture coordinates for each corner (lower left, upper left, upper right, lower right), for shaders.
-    std::array<Vec2, 4> uv1{}, uv2{};
+    /// Three more texture coordinates for each corner (lower left, upper left, upper right, lower right), for shaders.
+    std::array<Vec2, 4> uv1{}, uv2{}, uv3{};
 
 private:
     friend class Atlas;

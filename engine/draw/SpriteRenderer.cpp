@@ -98,11 +98,11 @@ void SpriteRenderer::Draw(Canvas& canvas) {
     if (mode == Mode::Simple || mode == Mode::Stretched) {
         Vertex* v = canvas.Quads(1, texture, look);
         Vec3 corner = place.Point({rect.x, rect.y}), up = place.y * rect.height, right = place.x * rect.width;
-        const auto &uv1 = sprite->uv1, &uv2 = sprite->uv2;
-        v[0] = {corner, {u0, v0}, packed, uv1[0], uv2[0]};
-        v[1] = {corner + up, {u0, v1}, packed, uv1[1], uv2[1]};
-        v[2] = {corner + up + right, {u1, v1}, packed, uv1[2], uv2[2]};
-        v[3] = {corner + right, {u1, v0}, packed, uv1[3], uv2[3]};
+        const auto &uv1 = sprite->uv1, &uv2 = sprite->uv2, &uv3 = sprite->uv3;
+        v[0] = {corner, {u0, v0}, packed, uv1[0], uv2[0], uv3[0]};
+        v[1] = {corner + up, {u0, v1}, packed, uv1[1], uv2[1], uv3[1]};
+        v[2] = {corner + up + right, {u1, v1}, packed, uv1[2], uv2[2], uv3[2]};
+        v[3] = {corner + right, {u1, v0}, packed, uv1[3], uv2[3], uv3[3]};
         return;
     }
 

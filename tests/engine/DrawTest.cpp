@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/Frame.h"
+#include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Atlas.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Particles.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
 
@@ -102,6 +105,58 @@ TEST_F(DrawTest, TheCameraSeesElevenAndAHalfUnits) {
     Vec3 hit = camera.RayThrough({270, 960}).AtZ(10);
     EXPECT_NEAR(hit.y, 11.547f, 1e-3);
     EXPECT_NEAR((camera.ToWorld(camera.ToScreen({1, 2, 3})) - Vec3(1, 2, 3)).Length(), 0, 1e-4);
+}
+
+TEST_F(DrawTest, ParticlesComeAndGoAndCanBeSteered) {
+    auto system = Scene::Create("sparks").Add<ParticleSystem>();
+    system->duration = 0.5f;
+    system->bursts = {{0, 3, 2, 0.1f}};
+    system->life = {0.3f, 0.3f};
+    system->speed = {0, 0};
+    Draw();
+    EXPECT_FALSE(system->IsAlive());
+    system->Play();
+    EXPECT_EQ(system->Live().size(), 3u);
+    for (int i = 0; i < 7; ++i) Draw();
+    EXPECT_EQ(system->Live().size(), 6u) << "the second cycle";
+    system->Live()[0].life = -0.1f;
+    Draw();
+    EXPECT_EQ(system->Live().size(), 5u);
+    for (int i = 0; i < 18; ++i) Draw();
+    EXPECT_TRUE(system->Live().empty());
+    EXPECT_TRUE(system->IsAlive()) << "it could still send some";
+    for (int i = 0; i < 8; ++i) Draw();
+    EXPECT_FALSE(system->IsAlive());
+}
+
+TEST_F(DrawTest, AtlasesAreAskedForWhenASpriteIsDrawnAndMayComeLate) {
+    static std::vector<std::pair<std::string, Atlas::Answer>> asked;
+    Program::Load({&engineDeclarations});
+    Atlas::SetAsker({[](std::string name, Atlas::Answer answer) { asked.emplace_back(name, answer); }});
+    Shared<Sprite> sprite = Sprite::Named("bouton/Vert");
+    if (!sprite) GTEST_SKIP() << "the atlases are not baked";
+    EXPECT_GT(sprite->Size().x, 0.5f) << "known before its picture is there";
+    auto renderer = Scene::Create("button").Add<SpriteRenderer>();
+    renderer->SetSprite(sprite);
+    renderer->Object().SetX(50);
+    Draw();
+    EXPECT_TRUE(asked.empty()) << "out of sight";
+    renderer->Object().SetX(0);
+    Draw();
+    Draw();
+    ASSERT_EQ(asked.size(), 1u);
+    EXPECT_EQ(asked[0].first, "Commun");
+    EXPECT_FALSE(sprite->TextureNow());
+    asked[0].second(Texture::White());
+    for (int i = 0; i < 120; ++i) Draw();
+    Atlas::ReleaseUnused(1);
+    EXPECT_TRUE(sprite->TextureNow()) << "still drawn";
+    renderer->Object().SetActive(false);
+    for (int i = 0; i < 120; ++i) Draw();
+    Atlas::ReleaseUnused(1);
+    EXPECT_FALSE(sprite->TextureNow());
+    EXPECT_EQ(asked.size(), 2u) << "and asked for again";
+    asked.clear();
 }
 
 }  // namespace
