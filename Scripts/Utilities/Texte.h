@@ -11,6 +11,22 @@
 
 class Text;
 
+/// How a text appears glyph by glyph.
+struct ApparitionTexte {
+    float alphaStart = 0, alphaEnd = 1;
+    float delaiDepart = 0, delaiInter = 0.1f;   ///< seconds before all, and from one glyph to the next
+    float delaiMots = 0, delaiLigne = 0;        ///< more for each blank and each line break before it
+    float duration = 0.2f;                      ///< of one glyph
+    Easing ease = Easing::Linear;
+    float overshoot = DEFAULT_OVERSHOOT;
+    float decalageCouleur = 1.5f;               ///< durations after which it turns from COULEUR to its own colour
+    Color couleur;
+    bool reversed = false;
+
+    float zStart = 10, zEnd = 0;                ///< AlphaScaled: its depth
+    float scaleStart = 2, ystart = 2;           ///< ScaledFromTop: its scale and height above its place
+};
+
 /// Numbers, money and durations as the player sees them, in the current culture. Gold amounts are in cents.
 /// FIXE is a number of decimals, or whether an amount keeps its two.
 class Texte {
@@ -64,6 +80,13 @@ public:
     /// Without the size that an earlier adjustment gave the later lines, and never broken but where it says so.
     static std::string RemoveScaleAfterLineBreak(std::string_view text);
     static Rect GetRealTextBounds(Text& text);  ///< around its ink, from the baseline up
+
+    // A text that appears glyph by glyph. Both end once the last glyph has its own colour.
+
+    /// Each glyph comes from afar.
+    static Task<> ShowTextCharByCharAlphaScaled(Text& text, ApparitionTexte apparition = {});
+    /// Each glyph drops into its place and shrinks to its size.
+    static Task<> ShowTextCharByCharScaledFromTop(Text& text, ApparitionTexte apparition = {});
 
 private:
     static std::string Spaced(double value, int fixe);

@@ -1,8 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "Scripts/Utilities/AnimatorExtensions.h"
+#include "Scripts/Utilities/BinaryReader.h"
 #include "Scripts/Utilities/ResolutionUtils.h"
+#include "Scripts/Utilities/SpriteRendererColorHelper.h"
+#include "Scripts/Utilities/SpriteUtils.h"
 #include "Scripts/Utilities/Texte.h"
+#include "Scripts/Utilities/TimeoutHandler.h"
+#include "Scripts/Utilities/Waypoints.h"
 #include "engine/anim/Animator.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
@@ -158,6 +163,119 @@ TEST_F(ScreenUtilities, TitlesShrinkTheirSecondLine) {
     lines->LayOut();
     EXPECT_TRUE(lines->text.ends_with("\n<size=100%>mot")) << lines->text;
     EXPECT_NEAR(lines->Layout().lines[0].width, lines->Layout().lines[1].width, 0.05);
+}
+
+TEST_F(ScreenUtilities, TextsAppearGlyphByGlyph) {
+    Ref<Text> text = NewText("<color=red>a</color> bc");
+    ApparitionTexte manner{.decalageCouleur = 0};
+    Task<> reveal = Texte::ShowTextCharByCharScaledFromTop(*text, manner);
+    auto alpha = [&](int character) {
+        const TextCharacter& c = text->Layout().characters[character];
+        return int(text->Layout().meshes[c.mesh].colors[c.vertex].a);
+    };
+    Frames(18);  // 0.1 s from glyph to glyph, 0.2 s each: the blank counts too
+    EXPECT_EQ(alpha(0), 255);
+    EXPECT_NEAR(alpha(2), 128, 12);
+    EXPECT_EQ(alpha(3), 0);
+    Frames(16);
+    EXPECT_FALSE(reveal.IsRunning());
+    EXPECT_EQ(alpha(3), 255);
+    const TextMesh& mesh = text->Layout().meshes[0];
+    EXPECT_EQ(mesh.colors[text->Layout().characters[0].vertex], Color32(255, 0, 0));
+    reveal = Texte::ShowTextCharByCharAlphaScaled(*text);
+    Scene::Destroy(text->Object());
+    Frames(2);
+    EXPECT_EQ(reveal.Status(), TaskStatus::Cancelled);
+}
+
+TEST_F(ScreenUtilities, ANewerTintTakesOverAndBringsTheOriginalMaterialBack) {
+    Ref<SpriteRenderer> sprite = Scene::Create("sprite").Add<SpriteRenderer>();
+    Shared<Material> original = sprite->material = Material::Of("Sprite");
+    Task<> first = SpriteUtils::AnimeTint(sprite, Color(1, 0, 0), 1);
+    Frames(30);
+    EXPECT_NEAR(sprite->OwnProperties().GetFloat("_TintPower"), 0.5, 0.05);
+    Task<> second = SpriteUtils::AnimeTint(sprite, WHITE, 0.2f, 1, 0, 0, Easing::Linear, true);
+    EXPECT_FALSE(first.IsRunning());
+    EXPECT_NE(sprite->material, original);
+    Frames(14);
+    EXPECT_FALSE(second.IsRunning());
+    EXPECT_EQ(sprite->material, original);
+
+    Task<> waiting = SpriteUtils::AnimeTint(sprite, Color(1, 0, 0), 1, 0, 1, 1);
+    SpriteUtils::SetTint(*sprite, Color(1, 0, 0), 0.3f);
+    EXPECT_FALSE(waiting.IsRunning());
+    EXPECT_FLOAT_EQ(sprite->OwnProperties().GetFloat("_TintPower"), 0.3f);
+}
+
+TEST_F(ScreenUtilities, TagsSpareSpritesFromFades) {
+    SceneObject& top = Scene::Create("top");
+    std::vector<Ref<SpriteRenderer>> sprites;
+    for (const char* tag : {"", "noFade", "noFadeIn", "noFadeOut"}) {
+        SceneObject& child = Scene::Create(tag, top);
+        child.tag = tag;
+        sprites.push_back(child.Add<SpriteRenderer>());
+        sprites.back()->SetAlpha(0.5f);
+    }
+    Ref<SpriteRendererColorHelper> helper = top.Add<SpriteRendererColorHelper>();
+    auto alphas = [&] { return std::vector{sprites[0]->color.a, sprites[1]->color.a, sprites[2]->color.a, sprites[3]->color.a}; };
+    helper->DoFade(0, 0.1f);
+    Frames(8);
+    EXPECT_EQ(alphas(), (std::vector{0.f, 0.5f, 0.f, 0.5f}));
+    helper->SetFade(1);
+    EXPECT_EQ(alphas(), (std::vector{1.f, 0.5f, 0.f, 1.f}));
+}
+
+TEST_F(ScreenUtilities, TimeoutHandlerCallsOnce) {
+    int calls = 0;
+    Action<> count(Unowned{[&calls] { ++calls; }});
+    auto asked = std::make_shared<TimeoutHandler>(count, 0.1f), late = std::make_shared<TimeoutHandler>(count, 0.1f);
+    asked->ExecuteWithTimeout();
+    late->ExecuteWithTimeout();
+    asked->InvokeCallback();
+    EXPECT_EQ(calls, 1);
+    Frames(10);
+    EXPECT_EQ(calls, 2);
+    late->InvokeCallback();
+    EXPECT_EQ(calls, 2);
+}
+
+TEST_F(ScreenUtilities, PathsTellPlacesByShareAndByDistance) {
+    SceneObject& object = Scene::Create("path");
+    object.SetLocalPosition({0, 10});
+    object.SetLocalScale(2);
+    Ref<Waypoints> path = object.Add<Waypoints>();
+    path->smoothPoints = {{0, 0}, {1, 0}, {1, 3}};
+    EXPECT_EQ(path->GetLength(), 8);
+    EXPECT_EQ(path->EvaluatePosition(0.5f), Vec3(2, 10));
+    EXPECT_EQ(path->EvaluatePosition(0.75f), Vec3(2, 13));
+    EXPECT_EQ(path->EvaluatePosition(2), Vec3(2, 16));
+    EXPECT_EQ(path->EvaluateDistance(4), Vec3(2, 10));
+
+    Waypoints::Place behind = path->GetPositionAtDistanceRelative(0.75f, 1, true, 0.01f, true);
+    EXPECT_NEAR((path->EvaluatePosition(0.75f) - behind.position).Length(), 1, 1e-3);
+    EXPECT_NEAR(behind.t, 0.75 - 1 / 12.0, 1e-3);
+    EXPECT_EQ(path->GetPositionAtDistanceRelative(0.9f, 5, true, 0.2f).t, 1);
+    EXPECT_EQ(path->GetPositionAtDistanceRelative(0.05f, 5, true, 0.1f, true).t, 0);
+    EXPECT_FLOAT_EQ(path->GetPositionAtDistanceRelative(0.25f, 2, false).t, 0.5f);
+}
+
+TEST(BinaryReader, ReadsAcrossBytes) {
+    using namespace std::string_literals;
+    BinaryReader packed("\xB4\x01"s);
+    EXPECT_EQ(packed.ReadUInt3(), 4);
+    EXPECT_EQ(packed.ReadUInt3(), 6);
+    EXPECT_EQ(packed.ReadUInt3(), 6);
+    EXPECT_THROW(packed.ReadByte(), Failure);
+
+    BinaryReader table("\x06\0\0\0\x03\0\x08\xFF\xFF"s);
+    BinaryReader::Index index = table.ReadIndex();
+    EXPECT_EQ(index.nbBytes, 6);
+    EXPECT_EQ(table.ReadUIntCustomLength(0), 0);
+    table.Seek(index);
+    EXPECT_TRUE(table.ReadBoolean());
+    table.Seek(7, 0);
+    EXPECT_EQ(table.ReadInt10(), 511);
+    EXPECT_THROW(table.Seek(-1, 0), Failure);
 }
 
 }  // namespace

@@ -1,0 +1,5 @@
+#include "Scripts/Utilities/EventSO.h"
+
+#include "engine/data/Describe.h"
+
+DESCRIBE(IntEventSO, Asset) {}
