@@ -84,22 +84,34 @@ void Tell(Window::Happening happening) {
     if (happening == Quit) Program::Quit();
 }
 
-// Sleeps until a frame that began at BEGAN may be followed by the next one.
-void WaitForCap(std::chrono::steady_clock::time_point began, int displayRate) {
-    int cap = Time::FrameCap();
-    if (cap <= 0 || (displayRate > 0 && cap >= displayRate)) return;
-    std::this_thread::sleep_until(began + std::chrono::duration_cast<std::chrono::nanoseconds>(std::chrono::duration<double>(1. / cap)));
-}
+using Clock = std::chrono::steady_clock;
+
+/// Keeps the beat of the frame cap. A sleep that took too long is made up for by the next one.
+class Beat {
+public:
+    void Wait(int displayRate) {
+        int cap = Time::FrameCap();
+        if (cap <= 0) return;
+        // A display that keeps the beat itself gets some room; some only claim to.
+        double seconds = displayRate > 0 && cap >= displayRate ? 0.8 / cap : 1. / cap;
+        auto length = std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(seconds));
+        next_ = std::max(next_ + length, Clock::now() - length);
+        std::this_thread::sleep_until(next_);
+    }
+
+private:
+    Clock::time_point next_ = Clock::now();
+};
 
 void PlayFrames(Window& window) {
-    using Clock = std::chrono::steady_clock;
     auto last = Clock::now();
+    Beat beat;
     while (!quitting && !restarting) {
         auto now = Clock::now();
         window.TakeEvents(Tell);
         Frame::Step(std::chrono::duration<double>(now - std::exchange(last, now)).count());
         window.Show();
-        WaitForCap(now, window.Rate());
+        beat.Wait(window.Rate());
     }
 }
 
