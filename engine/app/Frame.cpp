@@ -1,11 +1,16 @@
 #include "engine/app/Frame.h"
 
+#include <thread>
+
 #include "engine/anim/Animation.h"
+#include "engine/audio/Audio.h"
 #include "engine/core/Time.h"
 #include "engine/core/Wait.h"
+#include "engine/draw/Atlas.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
 #include "engine/input/Touch.h"
+#include "engine/net/Http.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Solids.h"
 #include "engine/scene/Scene.h"
@@ -15,6 +20,8 @@
 void Frame::Step(double seconds) {
     Time::BeginFrame(seconds);
     Input::BeginFrame();
+    Http::Update();
+    Audio::Update(Time::UnscaledDelta());
 
     while (Time::BeginFixedStep()) {
         Input::BeginFixedStep();
@@ -39,4 +46,18 @@ void Frame::Step(double seconds) {
     Renderer::DrawFrame();
     Scene::CarryOutDestructions();
     Limbo::Sweep();
+}
+
+void Frame::StepSteadily() {
+    constexpr int PATIENCE = 1000;  // milliseconds for the same loads
+    static int lastUnderWay = 0, waited = 0;
+    for (;;) {
+        int underWay = Atlas::LoadsUnderWay() + Http::Running();
+        if (underWay != std::exchange(lastUnderWay, underWay)) waited = 0;
+        if (underWay == 0 || waited >= PATIENCE) break;
+        ++waited;
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Step(0);
+    }
+    Step();
 }

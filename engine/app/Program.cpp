@@ -12,15 +12,15 @@
 #include "engine/app/Frame.h"
 #include "engine/app/Viewer.h"
 #include "engine/app/Window.h"
+#include "engine/audio/Audio.h"
 #include "engine/core/Declarations.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/core/Statics.h"
 #include "engine/core/Time.h"
 #include "engine/data/Notation.h"
-#include "engine/draw/Atlas.h"
 #include "engine/draw/Gpu.h"
-#include "engine/net/Http.h"
+#include "engine/draw/Picture.h"
 #include "engine/scene/Scene.h"
 
 namespace {
@@ -70,6 +70,7 @@ bool quitting = false, restarting = false;
 
 void Tell(Window::Happening happening) {
     using enum Window::Happening;
+    if (happening == Paused || happening == Resumed) Audio::SetPaused(happening == Paused);
     Scene::ForEachRunning([&](Component& component) {
         Guarded("an application notice", [&] {
             switch (happening) {
@@ -115,20 +116,10 @@ void PlayFrames(Window& window) {
     }
 }
 
-// Time stands still while something loads, so that a run looks the same on every machine.
 void StepFrames(Window& window, long count) {
-    constexpr int LONGEST_LOAD = 30'000;  // milliseconds
-    int waited = 0;
-    for (long frame = 0; frame < count && !quitting && !restarting;) {
+    for (long frame = 0; frame < count && !quitting && !restarting; ++frame) {
         window.TakeEvents(Tell);
-        bool loading = Atlas::LoadsUnderWay() > 0 || Http::Running() > 0;
-        if (loading && ++waited < LONGEST_LOAD) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            Frame::Step(0);
-        } else {
-            Frame::Step();
-            ++frame;
-        }
+        Frame::StepSteadily();
     }
 }
 
@@ -168,6 +159,7 @@ int Program::Run(int argumentCount, char** arguments, std::initializer_list<cons
         return 2;
     }
     Window window("Pusher", options->width, options->height, !options->Waits());
+    if (options->Waits()) Audio::Open();
     int result = 0;
     for (bool again = true; again;) {
         quitting = restarting = false;
@@ -184,6 +176,7 @@ int Program::Run(int argumentCount, char** arguments, std::initializer_list<cons
         if (!again && !options->picture.empty()) result = WritePicture(options->picture);
         Unload();
     }
+    Audio::Close();
     if (options->seconds > 0 && Log::UnhandledCount() + Notation::ErrorCount() > 0) {
         Log::Error(fmt::format("{} failures were not handled, and authored data has {} faults", Log::UnhandledCount(),
                                Notation::ErrorCount()));
