@@ -1,2 +1,4 @@
+#include "engine/data/Templates.h"
+
 /// Called once when the program has started and its static state has its start values.
-void StartGame() {}
+void StartGame() { Templates::Instantiate("Jeu"); }

@@ -7,6 +7,7 @@ public:
     static void Init();
     static void SetVolumesMusiques(const std::vector<int>& pourcents);
     static void SetVolume(float volume);
+    static void StopMusic() {}
     static void Mute();
     static void Unmute();
 };

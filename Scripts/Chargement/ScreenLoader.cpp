@@ -1,24 +1,128 @@
 #include "Scripts/Chargement/ScreenLoader.h"
 
-#include "engine/core/Statics.h"
-#include "engine/data/Describe.h"
+#include <algorithm>
 
-DESCRIBE(ScreenLoader, Component) {}
+#include "Scripts/Chargement/CoinFall.h"
+#include "Scripts/Mains/VueLogin.h"
+#include "Scripts/Utilities/Hey.h"
+#include "Scripts/Utilities/StaticManager.h"
+#include "engine/core/Statics.h"
+#include "engine/core/Time.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/ScreenImage.h"
+#include "engine/scene/Scene.h"
+
+DESCRIBE(ScreenLoader, Component) {
+    REQUIRED(OverlayLoading);
+    REQUIRED(LogoLoading);
+    REQUIRED(OverlayReseau);
+}
 
 bool ScreenLoader::HasOverlayReseau = AtLoad(HasOverlayReseau);
 bool ScreenLoader::FakeLoading = AtLoad(FakeLoading);
 
-void ScreenLoader::ShowOverlay(bool, const std::string&, bool, bool, float) {}
-void ScreenLoader::HideOverlay(const std::string&) {}
-void ScreenLoader::ShowOverlayReseau() {}
-void ScreenLoader::HideOverlayReseau() {}
+namespace {
 
-void ScreenLoader::ShowLoadingMain(bool) {}
-void ScreenLoader::HideLoadingMain() {}
-void ScreenLoader::RemoveLoaders() {}
-void ScreenLoader::PrepareInit() {}
-int ScreenLoader::StepActuLoading() { return 0; }
-void ScreenLoader::SetStepActuLoading(int) {}
-void ScreenLoader::SetProgressActu(float) {}
-void ScreenLoader::SetProgress(float) {}
-float ScreenLoader::TempAnim() { return 0; }
+Ref<ScreenLoader> instance = AtLoad(instance);
+std::vector<std::string> overlays = AtLoad(overlays);  // the keys that hold the overlay
+bool hasOverlay = AtLoad(hasOverlay);                  // as last told to the listeners
+
+struct Barre {
+    bool enCours = false;
+    int nbSteps = 1, step = 0;
+    float part = 0;  // of the whole bar, filled inside the current step
+    float temps = 0, tempsMax = 20;
+} barre = AtLoad(barre);
+
+}  // namespace
+
+void ScreenLoader::Created() { instance = this; }
+
+// Overlays
+
+void ScreenLoader::ShowOverlay(bool transparent, const std::string& idOverlay, bool logoTransparent, bool blockClick, float alpha) {
+    Hey::LOGSTD("[ScreenLoader] ShowOverlay " + idOverlay);
+    if (!instance) return;
+    if (!idOverlay.empty() && std::find(overlays.begin(), overlays.end(), idOverlay) == overlays.end()) overlays.push_back(idOverlay);
+    ScreenImage& overlay = *instance->OverlayLoading;
+    if (!overlay.Object().IsActive()) overlay.SetEnabled(blockClick);
+    overlay.SetAlpha(transparent ? 0 : alpha);
+    instance->LogoLoading->SetAlpha(transparent || logoTransparent ? 0 : 1);
+    overlay.Object().SetActive(true);
+    DireChangement();
+}
+
+void ScreenLoader::HideOverlay(const std::string& idOverlay) {
+    Hey::LOGSTD("[ScreenLoader] HideOverlay " + idOverlay);
+    if (idOverlay.empty()) overlays.clear();
+    else std::erase(overlays, idOverlay);
+    if (!instance || !overlays.empty()) return;
+    instance->OverlayLoading->Object().SetActive(false);
+    DireChangement();
+}
+
+void ScreenLoader::ShowOverlayReseau() {
+    if (!instance) return;
+    instance->OverlayReseau->SetActive(true);
+    HasOverlayReseau = true;
+    DireChangement();
+}
+
+void ScreenLoader::HideOverlayReseau() {
+    if (instance) instance->OverlayReseau->SetActive(false);
+    HasOverlayReseau = false;
+    DireChangement();
+}
+
+void ScreenLoader::DireChangement() {
+    bool visible = HasOverlayReseau || !overlays.empty();
+    if (std::exchange(hasOverlay, visible) != visible) StaticManager::OnOverlayShowHide(visible);
+}
+
+// The loading of a login
+
+void ScreenLoader::ShowLoadingMain(bool fast) {
+    barre.enCours = true;
+    if (fast) RemoveLoaders();
+}
+
+void ScreenLoader::HideLoadingMain() { barre.enCours = false; }
+
+void ScreenLoader::RemoveLoaders() {
+    HideOverlay();
+    HideOverlayReseau();
+    HideLoadingMain();
+}
+
+void ScreenLoader::PrepareInit() {
+    FakeLoading = true;
+    SetProgressActu(0);
+    barre.temps = 0;
+    barre.tempsMax = 10;
+    barre.step = 0;
+    barre.nbSteps = 4;
+}
+
+void ScreenLoader::FrameStep() {
+    if (!barre.enCours) return;
+    barre.temps += Time::Delta();
+    if (FakeLoading) SetProgressActu(barre.temps / barre.tempsMax);
+}
+
+int ScreenLoader::StepActuLoading() { return barre.step; }
+
+void ScreenLoader::SetStepActuLoading(int step) {
+    barre.step = step;
+    barre.temps = 0;
+    SetProgressActu(barre.part);
+}
+
+void ScreenLoader::SetProgressActu(float progress) {
+    float step = 1.f / float(barre.nbSteps);
+    barre.part = Clamp01(progress) * step;
+    SetProgress(step * float(barre.step) + barre.part);
+}
+
+void ScreenLoader::SetProgress(float progress) { VueLogin::SetLoading(Clamp01(progress) * 0.95f + 0.03f); }
+
+float ScreenLoader::TempAnim() { return CoinFall::GetTempsRestant(); }

@@ -1,10 +1,8 @@
 #pragma once
 #include <string>
-#include <vector>
 
 #include "engine/scene/Component.h"
 
-class CoinFall;
 class ScreenImage;
 
 /// What blocks the screen while something is pending: overlays that stay while any key holds them, the one of a late
@@ -36,4 +34,14 @@ public:
     static bool FakeLoading;                      ///< time fills the current step
 
     static float TempAnim();  ///< seconds until the coins cover the screen
+
+    void Created() override;
+    void FrameStep() override;
+
+private:
+    static void DireChangement();
+
+    Ref<ScreenImage> OverlayLoading;  ///< while it is enabled it takes every touch
+    Ref<ScreenImage> LogoLoading;
+    Ref<SceneObject> OverlayReseau;
 };

@@ -4,6 +4,8 @@
 /// Reports events to the attribution service, which this machine does not have.
 class AttributionProvider {
 public:
+    static void Init() {}
+    static void SendLogin() {}
     static void SendEvent(const std::string& name);
     static void SetIOSConversionValue(int value);
 };

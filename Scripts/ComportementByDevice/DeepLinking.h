@@ -5,4 +5,9 @@
 class DeepLinking {
 public:
     static void OnDeepLinkUrl(const std::string& link);
+    static void StartListening(bool (*handler)(const std::string& link)) {}
+    static void StopListening() {}
+    static void Pause() {}
+    static void Resume() {}
+    static void OnResumeActivity() {}
 };

@@ -1,8 +1,12 @@
 #pragma once
 #include <string>
 
-/// Counts play time and idle time, and decides after an absence whether the session goes on.
-class InactivityChecker {
+#include "engine/scene/Component.h"
+
+/// Counts play time and idle time: slows the frames down when nobody plays, logs out after four minutes, and decides after
+/// an absence whether the session goes on.
+class InactivityChecker : public Component {
+    COMPONENT(InactivityChecker)
 public:
     // Idle time
 
@@ -11,8 +15,9 @@ public:
     static void PauseInactivityCheck();
     static void ResumeInactivityCheck();
     static void ResetInactiveTime();
-    /// Ten more minutes; with a number of inputs, that many inputs do not end them.
+    /// Ten more minutes. With a number of inputs these end them; otherwise none does.
     static void ExtendInactivityCheck(int orNbClicks);
+    static float GetInactiveTime();
 
     // Names of what took the player out of the game: while there is one, coming back late does not restart the game
 
@@ -25,4 +30,13 @@ public:
 
     static float TempsPasse();  ///< seconds played since the server last took the count
     static void ResetTempsPasse();
+
+    void FixedStep() override;
+    void PauseChanged(bool paused) override;
+
+private:
+    static void Compter(float delta);
+    static void SetInactiveTime(float secondes);
+    Task<> OnPauseStatusChanged(bool paused);
+    static void Retour(int now);
 };

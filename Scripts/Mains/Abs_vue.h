@@ -3,12 +3,12 @@
 #include <vector>
 
 #include "Scripts/PopUps/ActionsSociales.h"
+#include "Scripts/Utilities/AsyncBehaviour.h"
 #include "engine/core/Action.h"
-#include "engine/scene/Component.h"
 
 /// A full-screen view: the root component of a template below "Vues/". Navigation changes views, and GameController
 /// tells the current one what happens.
-class Abs_vue : public Component {
+class Abs_vue : public AsyncBehaviour {
     COMPONENT(Abs_vue)
 public:
     bool StartedOK = false;    ///< its first frame has begun

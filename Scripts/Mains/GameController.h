@@ -43,7 +43,7 @@ public:
 
     // The current view
 
-    static Ref<Abs_vue> CurVue();
+    static Ref<Abs_vue> CurVue() { return curVue; }
     static void UpdateView();  ///< the current view and pop-up read the models again
     static void UpdateViewApresAchat(bool majCompteurs);
     static void BoutiqueMaj();
@@ -78,4 +78,30 @@ public:
     static void MajMusicVolume();
     static std::string GetOfflineTextLang(const std::string& lang);  ///< the built-in text table, as JSON text
     static void ShakeCamera(float p, float t, float delay);
+
+    void Created() override;
+    void Started() override { Demarrer(); }
+    void FocusChanged(bool focused) override;
+    void PauseChanged(bool paused) override;
+    void Quitting() override;
+
+private:
+    Task<> Demarrer();
+    static void Preparer();
+
+    static void OnOverlaysChange(bool overlay);
+    static void OnResolutionChange(Vec2 taille);
+    static void AfficheOverlayTimeout();
+    static Task<> MasqueOverlayTimeout();
+    static Task<> LibererMemoire();
+
+    static Ref<Abs_vue> curVue;
+    static int changements;  ///< changes of view begun, and logouts: what waits in an older one gives up
+    static bool HasOverlay;
+    static std::vector<std::string> CurrentViewHiddenBy;
+    static float previousRatio;
+    static float VOLUME_MUSIC, VOLUME_SFX;
+
+    Ref<SceneObject> TrucsAPrewarm;  ///< shown behind the splash, so that its pictures are there when they are needed
+    Shared<Sprite> _ImgUGCEmpty;
 };

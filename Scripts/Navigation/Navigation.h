@@ -4,15 +4,15 @@
 
 #include "Scripts/Navigation/CouleurTextClignote.h"
 #include "Scripts/Navigation/TypeVue.h"
+#include "Scripts/Utilities/AsyncBehaviour.h"
 #include "engine/core/Action.h"
 #include "engine/math/Color.h"
-#include "engine/scene/Component.h"
 
 class Abs_vue;
 
 /// Changes the view, and carries the frame around every view: header, footer, the common button between them, the border
 /// of the screen and an overlay for effects. One for the whole run; what is static does nothing while it does not exist.
-class Navigation : public Component {
+class Navigation : public AsyncBehaviour {
     COMPONENT(Navigation)
 public:
     static Ref<Navigation> instance;
@@ -106,4 +106,24 @@ public:
     static void DisplayOverlay(bool active, float alpha, std::optional<Color> color = {});
     static void PlayFlash(std::optional<Color> colorFlash = {}, float alphaFlash = 1);
     static Task<> AwaitFlash(std::optional<Color> colorFlash = {});
+
+    void Created() override;
+    void Enabled() override { instance = this; }
+    void Destroyed() override { instance = {}; }
+
+private:
+    // Views
+
+    Task<> Changer(TypeVue typeVue, CancelToken token);
+    void ResetNavigation();
+
+    TypeVue typeActu = TypeVue::vide;
+    Ref<Abs_vue> vueActu;
+    bool FirstLoadingVue = true;  ///< the next change needs no coins: nothing is there yet
+    bool HudAffiche = false;      ///< header and footer have come since the last reset
+
+    // The frame
+
+    void ResetCadre();    ///< as at the start: hidden, nothing in it
+    void GestionScale();  ///< lays the header out again
 };

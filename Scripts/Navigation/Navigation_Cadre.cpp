@@ -6,6 +6,9 @@ bool Navigation::FooterAffiche = AtLoad(FooterAffiche, true);
 bool Navigation::ButtonHeaderHidden = AtLoad(ButtonHeaderHidden);
 bool Navigation::contourClignote = AtLoad(contourClignote);
 
+void Navigation::ResetCadre() {}
+void Navigation::GestionScale() {}
+
 void Navigation::AfficherHeader(bool, bool) {}
 void Navigation::MasquerHeader(bool) {}
 void Navigation::AfficherFooter(bool, bool, bool) {}

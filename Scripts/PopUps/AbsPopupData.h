@@ -60,3 +60,21 @@ struct AbsPopupData {
     bool CheckBool = false;
 };
 using PopupData = std::shared_ptr<AbsPopupData>;
+
+// Records of one kind
+
+class HistoAttaque;
+
+struct Data_AttaqueRecue : AbsPopupData {
+    explicit Data_AttaqueRecue(std::shared_ptr<HistoAttaque> attaque)
+        : AbsPopupData(typePopUps::AttaqueRecue), Attaque(std::move(attaque)) {}
+    std::shared_ptr<HistoAttaque> Attaque;
+};
+
+struct Data_PassageDeGrade : AbsPopupData {
+    Data_PassageDeGrade(int avant, int apres, int gain)
+        : AbsPopupData(typePopUps::PassageDeGrade), GradeAvant(avant), GradeApres(apres), GainBilles(gain) {
+        AfficherOnInit = false;
+    }
+    int GradeAvant, GradeApres, GainBilles;
+};

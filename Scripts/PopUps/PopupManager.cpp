@@ -20,3 +20,4 @@ void PopupManager::UpdateView() {}
 bool PopupManager::HasPopup() { return false; }
 bool PopupManager::HasPopupAffiche() { return false; }
 bool PopupManager::HasPopupWaiting() { return false; }
+bool PopupManager::Contient(typePopUps) { return false; }

@@ -36,4 +36,5 @@ public:
     static bool HasPopup();         ///< one shows, comes or goes
     static bool HasPopupAffiche();  ///< from the first one until none is left
     static bool HasPopupWaiting();
+    static bool Contient(typePopUps type);  ///< one of that kind shows or waits
 };

@@ -1,11 +1,76 @@
 #include "Scripts/PopUps/PopupsInterActions.h"
 
+#include <algorithm>
+#include <vector>
+
+#include "Scripts/Actions/ActionsPusher.h"
+#include "Scripts/Mains/GameController.h"
+#include "Scripts/Models/Joueur/ModelClassementMondial.h"
+#include "Scripts/Models/Joueur/ModelHistoAttaque.h"
+#include "Scripts/Models/ModelPrincipal.h"
+#include "Scripts/PopUps/PopupManager.h"
+#include "Scripts/Utilities/StaticManager.h"
+#include "engine/core/Declarations.h"
 #include "engine/core/Statics.h"
 
 CustomEvent PopupsInterActions::AffichePopupsComplete = AtLoad(AffichePopupsComplete);
 
-void PopupsInterActions::PreventInterruptions(const std::string&) {}
-void PopupsInterActions::StopPreventInterruptions(const std::string&, bool) {}
-bool PopupsInterActions::CanShowRewards() { return true; }
-void PopupsInterActions::AffichePopupsIfPossible() {}
-void PopupsInterActions::AffichePopupsAuLogin() {}
+static bool attaqueAffichee = AtLoad(attaqueAffichee);
+static std::vector<std::string> ActionsBloquantes = AtLoad(ActionsBloquantes);  // the busy features
+
+PROGRAM_LOAD(PopupsInterActions) {
+    StaticManager::AddResetStaticAction([] {
+        attaqueAffichee = false;
+        ActionsBloquantes.clear();
+        PopupsInterActions::AffichePopupsComplete.RemoveAllListeners();
+    });
+}
+
+void PopupsInterActions::PreventInterruptions(const std::string& name) {
+    if (std::find(ActionsBloquantes.begin(), ActionsBloquantes.end(), name) == ActionsBloquantes.end()) ActionsBloquantes.push_back(name);
+}
+
+void PopupsInterActions::StopPreventInterruptions(const std::string& name, bool showPopupIfNeeded) {
+    std::erase(ActionsBloquantes, name);
+    if (showPopupIfNeeded) AffichePopupsIfPossible();
+}
+
+bool PopupsInterActions::CanShowRewards() { return ActionsBloquantes.empty(); }
+
+// Shows what is due; false when an attack stands before the rest. ENCORE is the pass that follows each pop-up.
+static bool Afficher(const Action<>& encore) {
+    if (ModelHistoAttaque::HasNotif()) {
+        auto data = std::make_shared<Data_AttaqueRecue>(ModelHistoAttaque::GetNextNotification());
+        ActionsPusher::ValiderAttaqueRecue(data->Attaque);
+        data->OnClose = Unowned{[encore] {
+            attaqueAffichee = false;
+            encore();
+        }};
+        attaqueAffichee = true;
+        PopupManager::AffichePopup(data);
+        attaqueAffichee = PopupManager::Contient(typePopUps::AttaqueRecue);  // it may have been refused
+        return false;
+    }
+    int grade = ModelClassementMondial::grade, gain = ModelClassementMondial::GainBillePassageDeGrade();
+    if (gain > 0 && !PopupManager::Contient(typePopUps::PassageDeGrade)) {
+        auto data = std::make_shared<Data_PassageDeGrade>(grade, grade + 1, gain);
+        data->OnClosed = encore;
+        PopupManager::AffichePopup(data);
+    }
+    int attente = ModelPrincipal::GetTempsPasseFrom(ModelPrincipal::HeureMessagesCRMNonLus);
+    if (ModelPrincipal::NbMessagesCRMNonLus >= 1 && attente > ModelPrincipal::DelaiForceLectureMessage &&
+        !PopupManager::Contient(typePopUps::ForceAccesCRM))
+        PopupManager::AffichePopup(typePopUps::ForceAccesCRM);
+    return true;
+}
+
+void PopupsInterActions::AffichePopupsIfPossible() {
+    if (!CanShowRewards() || attaqueAffichee || !GameController::FirstViewReady) return;
+    if (!Afficher(&AffichePopupsIfPossible)) return;
+    AffichePopupsComplete.Invoke();
+    AffichePopupsComplete.RemoveAllListeners();
+}
+
+void PopupsInterActions::AffichePopupsAuLogin() {
+    if (!attaqueAffichee && GameController::FirstViewReady) Afficher(&AffichePopupsAuLogin);
+}

@@ -11,7 +11,7 @@ static BuildSettings Read() {
         if (!file[key].IsText()) throw Failure(std::string("the resource BuildSettings lacks ") + key);
         return file[key].Text();
     };
-    return {text("HOTE_A"), text("HOTE_B"), text("SITE"), text("HOTE_STOCKAGE_EXPIRANT"), text("HOTE_IMAGES_CDN"),
+    return {text("VERSION"), text("HOTE_A"), text("HOTE_B"), text("SITE"), text("HOTE_STOCKAGE_EXPIRANT"), text("HOTE_IMAGES_CDN"),
             Utf::ToUnits(text("ALPHABET")), Utf::ToUnits(text("ALPHABET_LIMITE")),
             text("CLE_PHOTOS"), text("CLE_CONDITIONS"), text("CLE_PARAMETRES"), text("CLE_REDIS")};
 }

@@ -3,6 +3,7 @@
 
 /// What a build of the game shares with the services it talks to, from the resource "BuildSettings".
 struct BuildSettings {
+    std::string VERSION;         ///< of the game
     std::string HOTE_A, HOTE_B;  ///< service hosts, each with its scheme and a slash at the end
     std::string SITE;            ///< the product's web site, likewise
     std::string HOTE_STOCKAGE_EXPIRANT, HOTE_IMAGES_CDN;

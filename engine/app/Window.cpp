@@ -47,6 +47,8 @@ Window::~Window() {
 }
 
 void Window::TakeEvents(const std::function<void(Happening)>& tell) {
+    if (bool(SDL_IsScreenSaverEnabled()) == Screen::IsKeptAwake())
+        Screen::IsKeptAwake() ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
     for (SDL_Event event; SDL_PollEvent(&event);) {
         PushWindowEvent(event);
         if (event.type == SDL_QUIT) tell(Happening::Quit);

@@ -7,11 +7,13 @@ constexpr float INCHES = 6;
 Vec2 size{540, 960};  // the window's: a new start of the program inside the process keeps it
 float insetBottom = 0, insetTop = 0;
 Screen::Orientation held = Screen::Orientation::Portrait;
+bool awake = true;
 }  // namespace
 
 PROGRAM_LOAD(Screen) {
     insetBottom = insetTop = 0;
     held = Screen::Orientation::Portrait;
+    awake = true;
 }
 
 Vec2 Screen::Size() { return size; }
@@ -21,3 +23,5 @@ Rect Screen::SafeArea() { return {0, insetBottom, size.x, size.y - insetBottom -
 void Screen::SimulateInsets(float bottom, float top) { insetBottom = bottom, insetTop = top; }
 Screen::Orientation Screen::Held() { return held; }
 void Screen::SimulateHeld(Orientation orientation) { held = orientation; }
+bool Screen::IsKeptAwake() { return awake; }
+void Screen::KeepAwake(bool kept) { awake = kept; }

@@ -20,4 +20,8 @@ enum class Orientation { Unknown, Portrait, PortraitUpsideDown, LandscapeLeft, L
 Orientation Held();
 void SimulateHeld(Orientation orientation);
 
+/// While it is kept awake the system does not darken it when nobody touches anything.
+bool IsKeptAwake();
+void KeepAwake(bool awake);
+
 }  // namespace Screen

@@ -18,8 +18,11 @@ DESCRIBE(ScreenImage, Drawable) {
 Rect ScreenImage::Pixels() const {
     Vec2 size = Screen::Size();
     float unit = size.y / 1024;
-    return {share.x * size.x + units.x * unit, share.y * size.y + units.y * unit,
-            share.width * size.x + units.width * unit, share.height * size.y + units.height * unit};
+    Rect rect{share.x * size.x + units.x * unit, share.y * size.y + units.y * unit,
+              share.width * size.x + units.width * unit, share.height * size.y + units.height * unit};
+    Vec3 scale = Object().LocalScale();
+    Vec2 scaled{rect.width * scale.x, rect.height * scale.y}, corner = rect.Center() - scaled / 2;
+    return {corner.x, corner.y, scaled.x, scaled.y};
 }
 
 // In the way of every camera; it is drawn for the main one.

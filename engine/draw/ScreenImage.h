@@ -9,7 +9,8 @@ class ScreenImage : public Drawable, public TouchCover {
     COMPONENT(ScreenImage)
 public:
     /// Its rectangle is a share of the screen, from the lower left corner, plus lengths in units of which the screen is
-    /// 1024 high. A picture of 200 x 100 in the middle: share (0.5 0.5 0 0), units (-100 -50 200 100).
+    /// 1024 high. A picture of 200 x 100 in the middle: share (0.5 0.5 0 0), units (-100 -50 200 100). The scale of its
+    /// object makes it larger about its middle.
     Rect share{0, 0, 1, 1}, units;
     Shared<Sprite> sprite;     ///< none: a plain colour
     Color color;

@@ -9,5 +9,8 @@ class Json;
 class ModelHistoAttaque {
 public:
     static std::vector<std::shared_ptr<HistoAttaque>> Attaques;
+    static std::vector<std::shared_ptr<HistoAttaque>> AttaquesNew;  ///< received, and not shown yet; oldest first
+    static bool HasNotif();
+    static std::shared_ptr<HistoAttaque> GetNextNotification();  ///< takes it off that list; null when it is empty
     static void FromList(const Json& liste, bool add, bool login);
 };

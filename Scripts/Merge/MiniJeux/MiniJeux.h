@@ -1,0 +1,7 @@
+#pragma once
+
+/// The mini-games.
+class MiniJeux {
+public:
+    static void PauseMiniJeu(bool pause) {}
+};
