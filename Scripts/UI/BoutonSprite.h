@@ -104,6 +104,7 @@ protected:
     void Montrer(Etat etat);
     void RemontrerEtat();
     void Enfoncer() override;
+    bool IsDown() const { return isDown; }
     bool JoueEffets() const { return doFX && isActive && !DoClignotement; }
     bool Prevenir(const Event<>& evenement, const Action<>& rappel) const;
 

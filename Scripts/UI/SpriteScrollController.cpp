@@ -1,11 +1,11 @@
 #include "Scripts/UI/SpriteScrollController.h"
 
 #include "Scripts/UI/InputHelper.h"
+#include "Scripts/UI/RayonToucher.h"
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
-#include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
 
@@ -47,7 +47,6 @@ using Axe = SpriteScrollController::Axe;
 constexpr Axe AXES[] = {Axe::X, Axe::Y};
 constexpr float EPSILON_SCROLL = 0.001f;  // slower, it stands still
 constexpr float CRAN_MOLETTE = 0.2f;      // units for a notch and a frame
-constexpr int COUCHE_TOUCHER = 8;
 
 float& Sur(Vec3& v, Axe axe) { return axe == Axe::X ? v.x : v.y; }
 float Sur(Vec2 v, Axe axe) { return axe == Axe::X ? v.x : v.y; }
@@ -125,13 +124,7 @@ void SpriteScrollController::FrameStep() {
 bool SpriteScrollController::SuivrePointeur() {
     Vec2 pixels = InputHelper::GetTouchPosition();
     Ray ray = CameraMain->RayThrough(pixels);
-    unsigned couches = 1u << COUCHE_TOUCHER;
-    if (UseLayerMask) {
-        couches = 1u << LayerMask;
-        for (int couche : BlockingLayerMask) couches |= 1u << couche;
-    }
-    TouchHit hit = Touch::Find(ray, couches);
-    bool dessus = hit && (!UseLayerMask || hit.Object().layer == LayerMask);
+    bool dessus = bool(RayonToucher::Lancer(ray, UseLayerMask, LayerMask, BlockingLayerMask));
     // At the content's depth, whatever was hit: so the content stays under the finger.
     if (dessus) _lastPos = ray.AtZ(ToScroll->Position().z).xy();
 

@@ -1,0 +1,85 @@
+#include "Scripts/UI/StencilMaskGroup.h"
+
+#include "Scripts/UI/SpriteStencilMask.h"
+#include "engine/data/Describe.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
+
+DESCRIBE(StencilMaskGroup, Component) {
+    FIELD(stencilMask);
+    METHOD(ForceMaj);
+}
+
+namespace {
+
+/// Where a component keeps its material, or null when it draws nothing.
+Shared<Material>* LookOf(Component& component) {
+    if (auto* drawable = dynamic_cast<Drawable*>(&component)) return &drawable->material;
+    if (auto* part = dynamic_cast<TextPart*>(&component)) return &part->material;
+    return nullptr;
+}
+
+}  // namespace
+
+void StencilMaskGroup::Enabled() {
+    if (!stencilMask) stencilMask = Get<SpriteStencilMask>();
+    Activer(true);
+}
+
+void StencilMaskGroup::Disabled() { Activer(false); }
+
+void StencilMaskGroup::Activer(bool actif) {
+    isEnabled = actif;
+    // Its own object would never come back with its parents.
+    if (stencilMask && &stencilMask->Object() != &Object()) stencilMask->Object().SetActive(actif);
+    SetChildSpriteMasks();
+}
+
+void StencilMaskGroup::SetChildSpriteMasks() {
+    if (!stencilMask) return;
+    if (std::exchange(MaterialIsInit, stencilMask->StencilId()) != stencilMask->StencilId()) copies_.clear();
+
+    std::vector<Coupe> avant = std::exchange(coupes_, {});
+    std::vector<Ref<Component>> dessous;
+    if (isEnabled) dessous = Object().GetAll<Component>();
+    for (const Coupe& coupe : avant) {
+        if (!coupe.quoi) continue;
+        Shared<Material>& porte = *LookOf(*coupe.quoi);
+        if (porte == coupe.copie) porte = coupe.sien;  // otherwise it got another one meanwhile
+        if (isEnabled && coupe.quoi->Object().IsBelow(Object())) continue;
+        if (auto text = coupe.quoi.As<Text>()) text->laidOut.Remove({this, &StencilMaskGroup::CouperTexte});
+    }
+    for (const Ref<Component>& component : dessous) {
+        if (component->Get<SpriteStencilMask>() == stencilMask) continue;
+        Couper(*component);
+        if (auto text = component.As<Text>()) text->laidOut.AddOnce({this, &StencilMaskGroup::CouperTexte});
+    }
+}
+
+void StencilMaskGroup::Couper(Component& quoi) {
+    Shared<Material>* porte = LookOf(quoi);
+    if (!porte) return;
+    auto* text = dynamic_cast<Text*>(&quoi);
+    Shared<Material> sien = *porte;
+    *porte = CopieDe(text ? text->Look() : sien ? sien : Material::Sprite());
+    coupes_.push_back({quoi, sien, *porte});
+}
+
+void StencilMaskGroup::CouperTexte(Text& text) {
+    if (!isEnabled) return;
+    for (Component* component : text.Object().Components()) {
+        auto* part = dynamic_cast<TextPart*>(component);
+        auto coupe = [&](const Coupe& c) { return c.quoi == part && c.copie == part->material; };
+        if (part && std::find_if(coupes_.begin(), coupes_.end(), coupe) == coupes_.end()) Couper(*part);
+    }
+}
+
+Shared<Material> StencilMaskGroup::CopieDe(const Shared<Material>& material) {
+    for (const Copie& copie : copies_)
+        if (copie.de == material) return copie.copie;
+    Shared<Material> copie = material->Clone();
+    copie->properties.Set("_Stencil", float(MaterialIsInit));
+    copie->properties.Set("_StencilComp", float(Material::Compare::Equal));
+    copies_.push_back({material, copie});
+    return copie;
+}

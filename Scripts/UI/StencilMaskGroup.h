@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/core/Shared.h"
+#include "engine/scene/Component.h"
+
+class Drawable;
+class Material;
+class SpriteStencilMask;
+class Text;
+
+/// On the object of a mask: shows what lies below it only inside the mask. For lists that scroll.
+class StencilMaskGroup : public Component {
+    COMPONENT(StencilMaskGroup)
+public:
+    /// To call when something new lies deeper than the object's own children.
+    void ForceMaj() { SetChildSpriteMasks(); }
+
+    void Enabled() override;
+    void Disabled() override;
+    void ChildrenChanged() override { SetChildSpriteMasks(); }
+
+private:
+    /// Something that is cut: what it wore before, and the copy of it that it wears now.
+    struct Coupe {
+        Ref<Component> quoi;
+        Shared<Material> sien, copie;
+    };
+    struct Copie {
+        Shared<Material> de, copie;
+    };
+
+    void SetChildSpriteMasks();
+    void Activer(bool actif);
+    void Couper(Component& quoi);
+    void CouperTexte(Text& text);  ///< with the parts that its layout added
+    Shared<Material> CopieDe(const Shared<Material>& material);
+
+    Ref<SpriteStencilMask> stencilMask;  ///< none: the one of its object
+    bool isEnabled = false;
+    int MaterialIsInit = -1;             ///< the number that the copies are for
+    std::vector<Coupe> coupes_;
+    std::vector<Copie> copies_;
+};
