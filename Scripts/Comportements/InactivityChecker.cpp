@@ -119,7 +119,7 @@ void InactivityChecker::FixedStep() {
     double now = Time::Now();
     float delta = std::min(float(now - std::exchange(etat.lastT, now)), Time::FixedStep());
     Compter(delta);
-    Screen::KeepAwake(ParamsMiniJeux::MinijeuEnCours || !etat.compte || Vue_CoinPusher::BilleEnCours);
+    Screen::KeepAwake(ParamsMiniJeux::MinijeuEnCours() || !etat.compte || Vue_CoinPusher::BilleEnCours);
     if (!GameController::IsDeco) PreferencesJoueur::SetTempsPasseInApp(TempsPasse() + delta);
 }
 

@@ -14,9 +14,9 @@ static constexpr const char* PLATEFORME = "android";
 static constexpr const char* STORE = "store";
 
 // Before the server has confirmed who plays, the identity stored on the device speaks.
-PHP_Base::PHP_Base(ActionsServeur action)
-    : num_action(action), isLogin(action == ActionsServeur::LOGIN), version_client(ParamClient::VERSION_CLIENT_COMPLETE),
-      mdp(PreferencesJoueur::mdp), no_base(PreferencesJoueur::no_base) {
+PHP_Base::PHP_Base(ActionsServeur action, int service_demande)
+    : num_action(action), isLogin(action == ActionsServeur::LOGIN), service_demande(service_demande),
+      version_client(ParamClient::VERSION_CLIENT_COMPLETE), mdp(PreferencesJoueur::mdp), no_base(PreferencesJoueur::no_base) {
     bool stored = isLogin || action == ActionsServeur::INIT;
     no_joueur = stored ? PreferencesJoueur::no_joueur() : ModelJoueur::IDJoueur;
     if (isLogin) Hey::LOGSTD(fmt::format("LOGIN => {} {}", no_joueur, no_base));
@@ -37,6 +37,11 @@ Json PHP_Base::Communs() const {
     return champs;
 }
 
+void PHP_Base::Propres(Json& champs) const {
+    if (service_demande != SANS_SERVICE) champs.Set("service_demande", service_demande);
+    Champs(champs);
+}
+
 static void Add(HttpForm& form, const std::string& nom, const Json& value) {
     form.Add(nom, value.IsText() ? value.Text() : std::to_string(value.Int()));
 }
@@ -50,7 +55,7 @@ HttpForm PHP_Base::ToForm() const {
         Add(form, nom, champs[nom]);
 
     Json own = Json::Object();
-    Champs(own);
+    Propres(own);
     for (const auto& [nom, value] : own.Members()) Add(form, nom, value);
     Fichier(form);
     return form;
@@ -64,7 +69,7 @@ HttpForm PHP_Base::ToFormCrypt(const std::string& old_xml) const {
     form.Add("version_params", ParamsJeu::GetInfosVersions(isLogin));
 
     Json champs = Communs();
-    Champs(champs);
+    Propres(champs);
     form.Add("cr_datas", Vigenere::CrypteVigenere(champs.Write(), Vigenere::GetSecureKey(old_xml), false));
     return form;
 }

@@ -13,7 +13,9 @@ class HttpForm;
 /// attaches the callbacks and hands it to the queue.
 class PHP_Base {
 public:
-    explicit PHP_Base(ActionsServeur action);
+    static constexpr int SANS_SERVICE = -1;
+    /// Most actions serve several operations, told apart by "service_demande".
+    explicit PHP_Base(ActionsServeur action, int service_demande = SANS_SERVICE);
     virtual ~PHP_Base() = default;
 
     // What the facade sets, all optional
@@ -30,9 +32,8 @@ public:
     std::string uid;
     int lid = 0;
 
-    ActionsServeur num_action;  ///< an expired session turns a request into a login for one round
-    bool HasFile = false;
-    bool isLogin = false;
+    const ActionsServeur num_action;
+    const bool isLogin;
 
     /// All fields in clear.
     HttpForm ToForm() const;
@@ -46,7 +47,9 @@ protected:
 
 private:
     Json Communs() const;
+    void Propres(Json& champs) const;
 
+    int service_demande;
     std::string version_client, mdp, install_store, install_mode;
     int no_joueur, no_base;
 };

@@ -1,5 +1,7 @@
 #include "Scripts/Models/FromServer/Parsers.h"
 
+#include "Scripts/Models/FromServer/FromServicesPusher.h"
+#include "Scripts/Models/FromServer/FromValidePaiementMobile.h"
 #include "Scripts/Utilities/Json.h"
 
 using Parser = RetourServeur (*)(const Json& reply);
@@ -10,10 +12,12 @@ static constexpr struct {
     ActionsServeur action;
     Parser parser;
 } PARSERS[] = {
+    {ActionsServeur::BOUTIQUE, FromValidePaiementMobile::PaseDatas},
     {ActionsServeur::SERVICE_GET_TEXTES, ClesCommunesSeules},
     {ActionsServeur::PING, ClesCommunesSeules},
     {ActionsServeur::MAJ_STATUS_TRACKING, ClesCommunesSeules},
     {ActionsServeur::ATTRIBUTION, ClesCommunesSeules},
+    {ActionsServeur::PUSHER, FromServicesPusher::PaseDatas},
 };
 
 RetourServeur Parsers::Run(ActionsServeur action, const Json& reply) {

@@ -1,0 +1,9 @@
+#pragma once
+class Json;
+
+/// The daily bonus that the maker's games share.
+class ModelInfosMultibonus {
+public:
+    static void FromServerDatas(const Json& liste);
+    static bool AfficheTuto, BonusActif;
+};
