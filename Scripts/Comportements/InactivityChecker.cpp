@@ -44,7 +44,6 @@ struct Etat {
     float inactif = 0;        // negative: credit
     int clics = 0, clicsMax = 0;
     Vec2 souris;
-    double lastT = 0;
     bool ralenti = false;
     int cadence = 0;  // before it was slowed down
     bool wasPaused = false;
@@ -116,8 +115,7 @@ void InactivityChecker::SetInactiveTime(float secondes) {
 }
 
 void InactivityChecker::FixedStep() {
-    double now = Time::Now();
-    float delta = std::min(float(now - std::exchange(etat.lastT, now)), Time::FixedStep());
+    float delta = Time::Delta();
     Compter(delta);
     Screen::KeepAwake(ParamsMiniJeux::MinijeuEnCours() || !etat.compte || Vue_CoinPusher::BilleEnCours);
     if (!GameController::IsDeco) PreferencesJoueur::SetTempsPasseInApp(TempsPasse() + delta);
