@@ -63,12 +63,6 @@ std::vector<Vec3> Waypoints::GetSmoothPoints(float decalage) const {
 
 std::vector<Vec3> Waypoints::GetSmoothPoints(const Vec3& decalage) const {
     std::vector<Vec3> shifted = smoothPoints;
-    for (size_t i = 0; i < shifted.size(); ++i) {
-        Vec3 ahead = Direction(i).Unit();
-        if (ahead == Vec3()) ahead = {0, 0, 1};
-        Vec3 side = Cross(Vec3(0, 1, 0), ahead).Unit();
-        if (side == Vec3()) side = {1, 0, 0};
-        shifted[i] += side * decalage.x + Cross(ahead, side) * decalage.y + ahead * decalage.z;
-    }
+    for (size_t i = 0; i < shifted.size(); ++i) shifted[i] += Quat::Look(Direction(i)) * decalage;
     return shifted;
 }

@@ -19,6 +19,11 @@ struct Quat {
     static Quat Euler(const Vec3& degrees);
     /// The same angles back, each from 0 up to 360.
     Vec3 Euler() const;
+    /// Turns the z axis along a direction and keeps y as upright as it can be.
+    static Quat Look(const Vec3& direction) {
+        Vec3 d = direction.Unit();
+        return Euler({-std::asin(Clamp(d.y, -1, 1)) / DEG, std::atan2(d.x, d.z) / DEG, 0});
+    }
     static Quat AngleZ(float degrees) { return {0, 0, std::sin(degrees * DEG / 2), std::cos(degrees * DEG / 2)}; }
 };
 

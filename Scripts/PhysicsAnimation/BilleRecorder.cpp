@@ -1,0 +1,5 @@
+#include "Scripts/PhysicsAnimation/BilleRecorder.h"
+
+#include "engine/core/Statics.h"
+
+bool BilleRecorder::IsPlayingSimulation = AtLoad(IsPlayingSimulation, false);

@@ -1,0 +1,7 @@
+#pragma once
+
+/// Plays the recorded ways of balls.
+class BilleRecorder {
+public:
+    static bool IsPlayingSimulation;
+};
