@@ -6,6 +6,7 @@
 #include "engine/core/Digest.h"
 #include "engine/core/Random.h"
 #include "engine/core/Utf.h"
+#include "engine/draw/ScreenImage.h"
 #include "engine/locale/Letters.h"
 #include "engine/scene/Scene.h"
 
@@ -36,6 +37,8 @@ int ExtensionsMethods::Remap(int val, int inMin, int inMax, int outMin, int outM
     int mapped = inMax == inMin ? outMin : (outMax - outMin) * (val - inMin) / (inMax - inMin) + outMin;
     return clamp ? std::clamp(mapped, outMin, std::max(outMin, outMax)) : mapped;
 }
+
+void ExtensionsMethods::SetAlpha(ScreenImage& image, float value) { image.SetAlpha(value <= 1 ? value : value / 255); }
 
 int ExtensionsMethods::RoundToInt(double val) { return int(std::nearbyint(val)); }
 

@@ -5,6 +5,7 @@
 #include "engine/math/Vector.h"
 
 class SceneObject;
+class ScreenImage;
 
 /// Operations on numbers, texts and places. The single-axis setters of places and scales are SceneObject's own.
 class ExtensionsMethods {
@@ -15,6 +16,8 @@ public:
     static void SetLossyScale(SceneObject& transform, const Vec3& globalScale);
     /// Scales the object as if about a pivot, in its parent's space.
     static void ScaleAround(SceneObject& target, const Vec3& pivot, const Vec3& scale);
+
+    static void SetAlpha(ScreenImage& image, float value);  ///< from 0 to 1; above 1 it counts up to 255
 
     // Numbers
 

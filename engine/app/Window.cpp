@@ -6,6 +6,7 @@
 
 #include "engine/core/Failure.h"
 #include "engine/core/Log.h"
+#include "engine/device/Hardware.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/WindowEvents.h"
@@ -37,6 +38,12 @@ Window::Window(const std::string& title, int width, int height, bool hidden) {
     SDL_GL_GetDrawableSize(window_, &width, &height);
     Screen::SetSize(width, height);
     Gpu::Start();
+
+    Hardware& machine = Hardware::Machine();
+    machine.graphics = Gpu::Name();
+    machine.readsAstc = Gpu::ReadsAstc();
+    if (SDL_DisplayMode display; hasDisplay_ && SDL_GetDesktopDisplayMode(0, &display) == 0)
+        machine.display = {float(display.w), float(display.h)};
 }
 
 Window::~Window() {

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <string>
 
 #include "engine/core/Shared.h"
 
@@ -14,6 +15,8 @@ public:
     static void Start();  ///< the window's context is there
     static void Stop();
     static bool IsReady();
+    static std::string Name();   ///< of the chip
+    static bool ReadsAstc();     ///< textures that are compressed so
 
     static void BeginFrame();
     static void Draw(const Canvas& canvas);

@@ -1,10 +1,18 @@
 #include <gtest/gtest.h>
 
 #include "Scripts/Utilities/AnimatorExtensions.h"
+#include "Scripts/Utilities/AnimTexteAppartition.h"
 #include "Scripts/Utilities/BinaryReader.h"
+#include "Scripts/Utilities/BoutonApparition.h"
+#include "Scripts/Utilities/Chenillard.h"
+#include "Scripts/Utilities/Declencheurs.h"
+#include "Scripts/Utilities/FPSCount.h"
+#include "Scripts/Utilities/GameSettings.h"
 #include "Scripts/Utilities/ResolutionUtils.h"
 #include "Scripts/Utilities/SpriteRendererColorHelper.h"
 #include "Scripts/Utilities/SpriteUtils.h"
+#include "Scripts/Utilities/SpriteZoomController.h"
+#include "Scripts/Utilities/SwipeDetector.h"
 #include "Scripts/Utilities/Texte.h"
 #include "Scripts/Utilities/TimeoutHandler.h"
 #include "Scripts/Utilities/Waypoints.h"
@@ -12,7 +20,11 @@
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
+#include "engine/data/Templates.h"
+#include "engine/device/Hardware.h"
 #include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 
@@ -257,6 +269,164 @@ TEST_F(ScreenUtilities, PathsTellPlacesByShareAndByDistance) {
     EXPECT_EQ(path->GetPositionAtDistanceRelative(0.9f, 5, true, 0.2f).t, 1);
     EXPECT_EQ(path->GetPositionAtDistanceRelative(0.05f, 5, true, 0.1f, true).t, 0);
     EXPECT_FLOAT_EQ(path->GetPositionAtDistanceRelative(0.25f, 2, false).t, 0.5f);
+}
+
+TEST_F(ScreenUtilities, SwipesAreJudgedByLengthAndDirection) {
+    Ref<SwipeDetector> swipe = Scene::Create("swipe").Add<SwipeDetector>();
+    std::string told;
+    auto tell = [&told](const char* way) { return Action<>(Unowned{[&told, way] { told += way; }}); };
+    swipe->SwipeLeft.Add(tell("left"));
+    swipe->SwipeRight.Add(tell("right"));
+    swipe->SwipeUp.Add(tell("up"));
+    swipe->SwipeDown.Add(tell("down"));
+    const float inch = Screen::Dpi();
+    const struct {
+        Vec2 way;  // inches
+        const char* told;
+    } cases[] = {{{0.4f, 0}, ""}, {{0.6f, 0.2f}, "right"}, {{-0.6f, 0}, "left"}, {{1, 0.6f}, ""}, {{0.1f, 1}, "up"}, {{0, -0.6f}, "down"}};
+    for (const auto& c : cases) {
+        told.clear();
+        Vec2 from{270, 480}, to = from + c.way * inch;
+        Input::Press(from.x, from.y);
+        Frames(2);
+        Input::Move(to.x, to.y);
+        Frames(2);
+        Input::Release();
+        Frames(2);
+        EXPECT_EQ(told, c.told) << c.way.x << " " << c.way.y;
+    }
+    Input::Press(100, 100);
+    Frames(2);
+    swipe->DisableSwipe();
+    swipe->EnableSwipe();
+    Input::Move(500, 100);
+    Input::Release();
+    Frames(3);
+    EXPECT_EQ(told, "down") << "a press that began before the pause was judged";
+}
+
+TEST_F(ScreenUtilities, TheWheelZoomsAboutThePointer) {
+    SceneObject& sheet = Scene::Create("sheet");
+    sheet.Add<TouchArea>()->size = {10, 10, 0.1f};
+    Ref<SpriteZoomController> zoom = Scene::Create("zoom").Add<SpriteZoomController>();
+    zoom->ZoomTransform = sheet;
+    Vec3 corner = sheet.ToWorld({1, 1, 0});
+    Vec2 pixel = Camera::Main().ToScreen(corner).xy();
+    Input::Move(pixel.x, pixel.y);
+    Frames(2);
+    for (float expected : {1.2f, 1.44f, 1.5f}) {
+        Input::Push({InputEvent::Kind::Wheel, {0, 1}});
+        Frames(2);
+        EXPECT_FLOAT_EQ(sheet.LocalScale().x, expected);
+    }
+    EXPECT_LT((sheet.ToWorld({1, 1, 0}) - corner).Length(), 0.05f);
+    zoom->QuickZoomAtPos(pixel);
+    Frames(20);
+    EXPECT_FLOAT_EQ(sheet.LocalScale().x, 0.5f);
+}
+
+TEST_F(ScreenUtilities, LampsAreLitInTurn) {
+    SceneObject& chain = Scene::Create("chain");
+    Ref<Chenillard> lights = chain.Add<Chenillard>();
+    for (int i = 0; i < 6; ++i) lights->LightsOn.push_back(Scene::Create("lamp", chain));
+    auto lit = [&] {
+        std::string lamps;
+        for (const auto& lamp : lights->LightsOn) lamps += lamp->IsActive() ? '*' : '.';
+        return lamps;
+    };
+    lights->Divisor = 3;
+    lights->Speed = 1.5f / 60;
+    lights->EnableCycle = lights->YoyoCycle = true;
+    lights->Cycle = {3, 1};
+    std::string all;
+    for (int frame = 0; frame < 12; ++frame) {
+        Frames(1);
+        if (std::string now = lit(); !all.ends_with(now + " ")) all += now + " ";
+    }
+    EXPECT_EQ(all, "****** .*..*. ..*..* ****** ...... *..*.. .*..*. ..*..* ****** ") << "after each pass the next divisor";
+}
+
+TEST_F(ScreenUtilities, ATextAppearsAndLeavesEachTimeItIsActivated) {
+    SceneObject& praise = Scene::Create("praise", {}, false);
+    Ref<AnimTexteAppartitionEtRepartEnBas> play = praise.Add<AnimTexteAppartitionEtRepartEnBas>();
+    for (Ref<SceneObject>* part : {&play->Texte, &play->TextePersistance1, &play->TextePersistance2}) *part = Scene::Create("text", praise);
+    for (int time = 0; time < 2; ++time) {
+        praise.SetActive(true);
+        Frames(40);
+        EXPECT_NEAR(play->Texte->LocalScale().x, 0.9, 1e-3);
+        EXPECT_FALSE(play->TextePersistance1->IsActive());
+        Frames(35);
+        EXPECT_LT(play->Texte->LocalPosition().y, 2);
+        EXPECT_TRUE(play->TextePersistance1->IsActive());
+        Frames(20);
+        EXPECT_FALSE(praise.IsActive());
+        EXPECT_EQ(play->Texte->LocalPosition().y, 0);
+    }
+    praise.SetActive(true);
+    Frames(10);
+    praise.SetActive(false);
+    praise.SetActive(true);  // from the start again
+    Frames(75);
+    EXPECT_TRUE(praise.IsActive());
+    Frames(20);
+    EXPECT_FALSE(praise.IsActive());
+}
+
+TEST_F(ScreenUtilities, AButtonHiddenAndShownAgainStays) {
+    SceneObject& object = Scene::Create("button");
+    Ref<BoutonApparition> button = object.Add<BoutonApparition>();
+    button->renderers = {object.Add<SpriteRenderer>()};
+    button->Hide();
+    Frames(6);
+    button->Show();
+    Frames(30);
+    EXPECT_TRUE(object.IsActive());
+    EXPECT_FLOAT_EQ(object.LocalScale().x, 1);
+    button->Hide();
+    Frames(20);
+    EXPECT_FALSE(object.IsActive());
+}
+
+TEST_F(ScreenUtilities, TemplatesNameTheEventsThatClipsRaise) {
+    Ref<SceneObject> made = Scene::Copy(Templates::Define("events", R"(
+EventAnimation
+  actionEvent
+    Other.desactiveObjet
+- Other: DisableMe
+)"));
+    ASSERT_TRUE(made);
+    Ref<EventAnimation> events = made->Get<EventAnimation>();
+    events->LancerAction(-1);
+    events->LancerAction(1);
+    EXPECT_TRUE(made->Child(0)->IsActive());
+    events->LancerAction(0);
+    EXPECT_FALSE(made->Child(0)->IsActive());
+}
+
+TEST_F(ScreenUtilities, TheFrameRateFollowsTheDevice) {
+    Hardware& machine = Hardware::Machine();
+    const Hardware real = machine;
+    const struct {
+        Hardware machine;
+        bool sd;
+        int quality, rate;
+    } cases[] = {
+        {{{1080, 2400}, 4000, "", true}, false, 1, 61},
+        {{{1440, 3200}, 8000, "", true}, false, 2, 61},
+        {{{1440, 3200}, 2000, "", true}, false, 1, 31},
+        {{{720, 1600}, 8000, "", true}, false, 0, 31},
+        {{{1440, 3200}, 8000, "PowerVR Rogue GE8320", true}, false, 0, 31},
+        {{{1080, 2400}, 4000, "", true}, true, 0, 61},
+    };
+    for (const auto& c : cases) {
+        machine = c.machine;
+        GameSettings::FORCE_SD = c.sd;
+        FPSCount::IsInit = false;
+        FPSCount::Init();
+        EXPECT_EQ(FPSCount::QualitySettingsActu, c.quality) << c.machine.display.x << " " << c.machine.memory;
+        EXPECT_EQ(FPSCount::TargetFrameRate, c.rate);
+    }
+    machine = real;
 }
 
 TEST(BinaryReader, ReadsAcrossBytes) {
