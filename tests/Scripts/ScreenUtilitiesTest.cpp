@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "Scripts/Utilities/AnimatorExtensions.h"
+#include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/Utilities/AnimTextContour.h"
 #include "Scripts/Utilities/AnimTexteAppartition.h"
 #include "Scripts/Utilities/BinaryReader.h"
 #include "Scripts/Utilities/BoutonApparition.h"
 #include "Scripts/Utilities/Chenillard.h"
+#include "Scripts/Utilities/CommunBouton.h"
 #include "Scripts/Utilities/Declencheurs.h"
 #include "Scripts/Utilities/FPSCount.h"
 #include "Scripts/Utilities/GameSettings.h"
@@ -385,6 +388,59 @@ TEST_F(ScreenUtilities, AButtonHiddenAndShownAgainStays) {
     button->Hide();
     Frames(20);
     EXPECT_FALSE(object.IsActive());
+}
+
+TEST_F(ScreenUtilities, TheCommonButtonIsShownAndHiddenOnce) {
+    Ref<SceneObject> made = Scene::Copy(Templates::Define("common", R"(
+CommunBouton: bouton Bouton, sortingGroup Bouton, _soCouleurJeu CouleursBoutons
+- Bouton = bouton/Vert: active no, SortingGroup
+)"));
+    if (!made) GTEST_SKIP() << "the assets are not baked";
+    Ref<CommunBouton> common = made->Get<CommunBouton>();
+    SceneObject& button = common->GetBouton()->Object();
+    common->SetBonDisplayBoutonCommun(CouleurTextClignote::Rouge);
+    common->SetTextBouton("Encore");
+    common->DisplayBtn(false, false);
+    common->DisplayBtn(true);
+    EXPECT_FALSE(button.Get<TouchArea>()->IsEnabled());
+    Frames(20);
+    EXPECT_TRUE(button.Get<TouchArea>()->IsEnabled());
+    common->DisplayBtn(true, false);
+    common->DisplayBtn(false);
+    EXPECT_TRUE(button.IsActive());
+    Frames(20);
+    EXPECT_FALSE(button.IsActive());
+    EXPECT_FALSE(button.Get<TouchArea>()->IsEnabled());
+}
+
+TEST_F(ScreenUtilities, AMessageRisesWhileTheEdgesLightUp) {
+    SceneObject& screen = Scene::Create("screen", {}, false);
+    Ref<AnimTextContour> edges = screen.Add<AnimTextContour>();
+    SceneObject& line = Scene::Create("text", screen);
+    edges->text = line.Add<Text>();
+    for (int i = 0; i < 4; ++i) edges->contoursRenderer.push_back(Scene::Create("edge", screen).Add<SpriteRenderer>());
+    screen.SetActive(true);
+    auto alpha = [&] { return edges->contoursRenderer[0]->color.a; };
+    const float side = ResolutionUtils::SpriteViewWidth() / 2 - 0.2f;
+    EXPECT_FLOAT_EQ(edges->contoursRenderer[2]->Object().Position().x, -side);
+
+    edges->ScaleFadeHaut("Bravo", Color(1, 0, 0), 1.55f, 3.7f, true, 0.5f);
+    Frames(27);
+    EXPECT_FLOAT_EQ(line.Position().y, 1.55f);
+    EXPECT_FLOAT_EQ(line.LocalScale().x, 1);
+    EXPECT_FLOAT_EQ(alpha(), 1);
+    Frames(23);
+    EXPECT_FALSE(line.IsActive());
+    EXPECT_FLOAT_EQ(line.Position().y, 3.7f);
+    Frames(10);
+    EXPECT_FLOAT_EQ(alpha(), 0);
+
+    edges->ClignoteContours(0.1f);
+    Frames(12);
+    EXPECT_GT(alpha(), 0.9f);
+    edges->StopClignoteContours();
+    Frames(12);
+    EXPECT_EQ(alpha(), 0);
 }
 
 TEST_F(ScreenUtilities, TemplatesNameTheEventsThatClipsRaise) {
