@@ -1,5 +1,10 @@
 #pragma once
 #include <string>
+#include <vector>
+
+#include "engine/core/Ref.h"
+
+class SceneObject;
 
 /// A piece of a mini-game: what it is and gives.
 struct InfoPieceMiniJeu {
@@ -15,4 +20,23 @@ struct InfoPieceMiniJeu {
         return (isLoup() && o.isLoup()) || (_type == o._type && _montant == o._montant && _famille == o._famille);
     }
     std::string ToString() const;
+};
+
+/// A card, or a segment of the wheel.
+struct InfoPieceMiniJeuNew {
+    int _index = 0;
+    int _gainGold = 0;
+    int _gainEtoiles = 0;
+    int _img = 0;
+
+    int _type() const { return isLoup() ? 0 : 1; }
+    bool isLoup() const { return _gainEtoiles < 0; }
+
+    /// From [index, gold, stars] of each piece.
+    static std::vector<InfoPieceMiniJeuNew> ListeFrom(const std::vector<std::vector<int>>& info_niv);
+};
+
+/// What a screen shows for one kind of piece.
+struct NbImgTypeMiniJeu {
+    std::vector<Ref<SceneObject>> listImg;
 };

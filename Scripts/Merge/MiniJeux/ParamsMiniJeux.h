@@ -1,11 +1,55 @@
 #pragma once
+#include <optional>
 #include <string>
+#include <vector>
 
-/// The mini-game that is being played.
+class Json;
+
+/// The mini-games, as the server numbers them.
+enum class MiniJeuxType {
+    Aucun = -1,
+    Clubs,    ///< cards
+    Wheel,
+    Dice,
+    Pinball,
+    Miner,    ///< the claw
+    Cash      ///< the money box's slot
+};
+
+/// The mini-game that is under way. The server drew all its outcomes in advance; the class of each game hands them out one
+/// by one, keeps this state, and tells the server which steps the player took.
 class ParamsMiniJeux {
 public:
-    /// Takes up the one that a login reply brings, scrambled with the reply's id. False when none is running.
-    static bool FromLogin(const std::string& datas, const std::string& xml_id);
+    static bool MinijeuEnCours() { return int(MinijeuActu) >= 0 && NiveauActu >= 0; }
+    static bool Gagne() { return NbEtoileRecolte >= NbEtoileTotal; }
+
+    static MiniJeuxType MinijeuActu;
+    static int NiveauActu;
+    static bool IsLastLevel;
+    static int NiveauPusher;  ///< where it was won
+    static int NbCoupsRestants;     ///< draws left; seconds bought, in the claw game
+    static int NbEtoileRecolte;     ///< stars held; the pawn's square, on the dice board
+    static int NbEtoileTotal;       ///< stars needed
+    static int NbEtoilesPerteLoup;  ///< what the wolf took at the last draw
+
+    // In tokens: more draws, and what the wolf ended
+
+    static int CoutRachat, CoutRachatLoup;
+
+    // Its beginning and end
+
+    static void FromServerDatas(const Json& datas);
+    /// Takes up the game that a login reply brings, scrambled with the reply's id. False when none is running.
+    static bool FromLogin(const std::string& crypted_datas, const std::string& xml_id);
+    static bool Rachat(const Json& datas);  ///< the new state that a buy-back brings; false without one
     static void ResetMinijeuEnCours();
-    static bool MinijeuEnCours();
+
+    // For the games
+
+    using Actions = std::optional<std::vector<int>>;  ///< the steps taken, 1 or 0; none without a game
+
+    /// What all games have in common; false when the state is only an answer to a report.
+    static bool ClesCommunes(const Json& datas);
+    static void GagnerEtoiles(int gain);  ///< or lose them to the wolf, down to none
+    static std::optional<std::string> ToText(const Actions& actions);
 };

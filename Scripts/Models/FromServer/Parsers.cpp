@@ -1,5 +1,6 @@
 #include "Scripts/Models/FromServer/Parsers.h"
 
+#include "Scripts/Models/FromServer/FromServicesMiniJeux.h"
 #include "Scripts/Models/FromServer/FromServicesPusher.h"
 #include "Scripts/Models/FromServer/FromValidePaiementMobile.h"
 #include "Scripts/Utilities/Json.h"
@@ -18,6 +19,12 @@ static constexpr struct {
     {ActionsServeur::MAJ_STATUS_TRACKING, ClesCommunesSeules},
     {ActionsServeur::ATTRIBUTION, ClesCommunesSeules},
     {ActionsServeur::PUSHER, FromServicesPusher::PaseDatas},
+    {ActionsServeur::MINIJEU_GRUMBO_CASH, FromServiceGrumboCash::PaseDatas},
+    {ActionsServeur::MINIJEU_GRUMBO_CLUBS, FromServiceGrumboClubs::PaseDatas},
+    {ActionsServeur::MINIJEU_GRUMBO_WHEEL, FromServiceGrumboWheel::PaseDatas},
+    {ActionsServeur::MINIJEU_GRUMBO_DICE, FromServiceGrumboDice::PaseDatas},
+    {ActionsServeur::MINIJEU_GRUMBO_MINER, FromServiceGrumboMiner::PaseDatas},
+    {ActionsServeur::MINIJEU_GRUMBO_BALL, FromServiceGrumboBall::PaseDatas},
 };
 
 RetourServeur Parsers::Run(ActionsServeur action, const Json& reply) {

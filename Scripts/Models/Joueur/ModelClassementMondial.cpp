@@ -3,6 +3,7 @@
 #include "Scripts/Models/Params/ParamsConcours.h"
 #include "engine/core/Statics.h"
 
+int ModelClassementMondial::rang = AtLoad(rang);
 int ModelClassementMondial::grade = AtLoad(grade);
 int ModelClassementMondial::GradeNEW = AtLoad(GradeNEW, -1);
 
