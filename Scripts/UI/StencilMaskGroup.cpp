@@ -2,6 +2,7 @@
 
 #include "Scripts/UI/SpriteStencilMask.h"
 #include "engine/data/Describe.h"
+#include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 
@@ -53,6 +54,20 @@ void StencilMaskGroup::SetChildSpriteMasks() {
         if (component->Get<SpriteStencilMask>() == stencilMask) continue;
         Couper(*component);
         if (auto text = component.As<Text>()) text->laidOut.AddOnce({this, &StencilMaskGroup::CouperTexte});
+    }
+    LimiterTouches();
+}
+
+void StencilMaskGroup::LimiterTouches() {
+    for (const Ref<TouchArea>& zone : zones_)
+        if (zone) zone->within = {};
+    zones_.clear();
+    Ref<TouchArea> dedans = Object().GetInParents<TouchArea>();
+    if (!isEnabled || !dedans) return;
+    for (const Ref<TouchArea>& zone : Object().GetAll<TouchArea>()) {
+        if (zone == dedans) continue;
+        zone->within = dedans;
+        zones_.push_back(zone);
     }
 }
 

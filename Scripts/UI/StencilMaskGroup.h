@@ -6,8 +6,10 @@ class Drawable;
 class Material;
 class SpriteStencilMask;
 class Text;
+class TouchArea;
 
-/// On the object of a mask: shows what lies below it only inside the mask. For lists that scroll.
+/// On the object of a mask: shows what lies below it only inside the mask. For lists that scroll: it can be touched only
+/// inside the touch area of its object, or of the nearest parent with one.
 class StencilMaskGroup : public Component {
     COMPONENT(StencilMaskGroup)
 public:
@@ -30,6 +32,7 @@ private:
 
     void SetChildSpriteMasks();
     void Activer(bool actif);
+    void LimiterTouches();
     void Couper(Component& quoi);
     void CouperTexte(Text& text);  ///< with the parts that its layout added
     Shared<Material> CopieDe(const Shared<Material>& material);
@@ -39,4 +42,5 @@ private:
     int MaterialIsInit = -1;             ///< the number that the copies are for
     std::vector<Coupe> coupes_;
     std::vector<Copie> copies_;
+    std::vector<Ref<TouchArea>> zones_;  ///< that can be touched only inside
 };

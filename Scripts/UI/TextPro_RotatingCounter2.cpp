@@ -25,15 +25,14 @@ std::array<Vec3, 4> Coins(const TextLayout& layout, const TextCharacter& charact
     return coins;
 }
 
-/// Puts marks without ink before the shorter one, so that units stand over units.
-void Aligner(std::string& a, std::string& b) {
+}  // namespace
+
+void TextPro_RotatingCounter2::Aligner(std::string& a, std::string& b) {
     int reste = Utf::Length(b) - Utf::Length(a);
     std::string marques;
     for (int i = std::abs(reste); i > 0; --i) marques += SANS_ENCRE;
     (reste > 0 ? a : b).insert(0, marques);
 }
-
-}  // namespace
 
 std::string FormatCompteur::Ecrire(int value) const {
     if (!isGold) return Texte::ToSpacedString(value);

@@ -45,35 +45,40 @@ public:
 
     void Created() override;
 
-private:
+protected:
+    Task<> Compter(bool xy, FormatCompteur format, float duree, float acceleration);
+    /// Shows the step to a text.
+    virtual Task<> Rouler(std::string texte, float duree, int sens, CancelToken arret);
+    virtual void Deformer(TextLayout& layout);
+    Text& Principal();
+    /// Puts marks without ink before the shorter text, so that units stand over units.
+    static void Aligner(std::string& a, std::string& b);
+
     struct Compte {
         int actuel = 0, cible = 0;
         bool enCours = false;
     };
+    float m_scrollDistance = 0.24f;  ///< how far a glyph rolls
+    std::string m_currentText;
+    Compte simple_, xy_;
+    CancelSource tokenSourceLoop;
+    float progres_ = 0;
+    int sens_ = 1;
+
+private:
     /// A place of the number while it rolls: where the corners of its old and its new glyph stand at rest.
     struct Place {
         bool change;
         std::array<Vec3, 4> ancien, nouveau;
     };
-
-    Task<> Compter(bool xy, FormatCompteur format, float duree, float acceleration);
     std::string Ecrire(bool xy, const FormatCompteur& format) const;
-    Task<> Rouler(std::string texte, float duree, int sens, CancelToken arret);
     void PrepareTextNext();
-    void Deformer(TextLayout& layout);
-    Text& Principal();
 
-    float m_scrollDistance = 0.24f;  ///< how far a glyph rolls
     float m_fadeDistance = 0.12f;    ///< glyphs fade over this length beyond the text's box
     float m_alphaDelay = 0.5f;       ///< share of a step over which one glyph fades in, and the other out
 
     Ref<Text> m_TextComponent, m_TextComponentNext;
-    std::string m_currentText;
-    Compte simple_, xy_;
     int y_ = 0, yCible_ = 0;
-    CancelSource tokenSourceLoop;
 
-    std::vector<Place> places_;  ///< empty when nothing rolls
-    float progres_ = 0;
-    int sens_ = 1;
+    std::vector<Place> places_;      ///< empty when nothing rolls
 };

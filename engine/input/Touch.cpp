@@ -160,6 +160,7 @@ TouchHit Touch::Find(const Ray& ray, unsigned layers, float length) {
         std::optional<float> entry = Enter(*area, ray);
         float same = distance * 1e-5f;
         if (!entry || *entry > distance + (nearest ? same : 0)) continue;
+        if (area->within && !Enter(*area->within, ray)) continue;
         if (nearest && *entry > distance - same && !IsDrawnLater(area->Object(), nearest->Object())) continue;
         nearest = area, distance = *entry;
     }

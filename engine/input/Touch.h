@@ -7,6 +7,7 @@ class TouchArea : public Component {
     COMPONENT(TouchArea)
 public:
     Vec3 center, size{1, 1, 1};
+    Ref<TouchArea> within;  ///< found only where this one is too, switched on or not: for lists cut at their edges
 
     void Enabled() override;
     void Disabled() override;

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+class Text;
+
+/// Gives texts one size: the largest that suits the widest of them.
+class TextAutoSizeController : public Component {
+    COMPONENT(TextAutoSizeController)
+public:
+    void Created() override;
+
+private:
+    std::vector<Ref<Text>> TextObjects;
+};
