@@ -1,4 +1,4 @@
-#include "Scripts/Utilities/AsyncBehaviour.h"
+#include "Scripts/Utilities/AnimTextContour.h"
 #include "Scripts/Utilities/SpriteProgressBar.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/data/Describe.h"
@@ -9,7 +9,8 @@
 class EssaiAnimations : public AsyncBehaviour {
     COMPONENT(EssaiAnimations)
 public:
-    Ref<Text> titre, sens;
+    Ref<Text> titre;
+    Ref<AnimTextContour> contours;
     Ref<SpriteProgressBar> barre;
 
     void Started() override;
@@ -23,7 +24,7 @@ private:
 
 DESCRIBE(EssaiAnimations, AsyncBehaviour) {
     REQUIRED(titre);
-    REQUIRED(sens);
+    REQUIRED(contours);
     REQUIRED(barre);
     METHOD(Tourner);
 }
@@ -32,6 +33,7 @@ void EssaiAnimations::Started() {
     Texte::Adjust2LineText(titre);
     montre_ = Montrer();
     Remplir();
+    Tourner("C'est parti !");
 }
 
 Task<> EssaiAnimations::Montrer() {
@@ -48,6 +50,6 @@ Task<> EssaiAnimations::Remplir() {
 }
 
 void EssaiAnimations::Tourner(std::string vers) {
-    sens->SetText(vers);
+    contours->ScaleFadeHaut(vers, Color::Hex(0x7FDCFF), 0, 2);
     if (!montre_.IsRunning()) montre_ = Montrer();
 }

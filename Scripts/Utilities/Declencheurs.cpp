@@ -1,5 +1,6 @@
 #include "Scripts/Utilities/Declencheurs.h"
 
+#include "Scripts/ComportementByDevice/AtlasLoader.h"
 #include "Scripts/PhysicsAnimation/BilleRecorder.h"
 #include "engine/anim/Animator.h"
 #include "engine/data/Describe.h"
@@ -120,3 +121,7 @@ DESCRIBE(DeleteOnPlay, AsyncBehaviour) {}
 void DeleteOnPlay::Created() { Scene::Destroy(Object()); }
 
 DESCRIBE(SendDebugToServer, DeleteOnPlay) {}
+
+DESCRIBE(SceneHorsProjet, AsyncBehaviour) {}
+
+void SceneHorsProjet::Created() { AtlasLoader::Init(); }

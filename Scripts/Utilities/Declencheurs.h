@@ -130,3 +130,10 @@ public:
 class SendDebugToServer : public DeleteOnPlay {
     COMPONENT(SendDebugToServer)
 };
+
+/// For a scene that is played alone, without the application's controller: gets its pictures.
+class SceneHorsProjet : public AsyncBehaviour {
+    COMPONENT(SceneHorsProjet)
+public:
+    void Created() override;
+};

@@ -14,13 +14,14 @@ const PropertyName TintColor("_TintColor"), TintPower("_TintPower");
 
 /// The tint animation that runs on a sprite.
 struct Running {
+    Ref<SpriteRenderer> sprite;
     CancelSource token;
     std::optional<Shared<Material>> original;  ///< from before any tint
 };
 
 struct State {
     Shared<Material> tintable;  ///< worn by every tinted sprite; most override its colour and power for themselves
-    std::unordered_map<Ref<SpriteRenderer>, std::shared_ptr<Running>> running;
+    std::unordered_map<const void*, std::shared_ptr<Running>> running;  ///< by the sprite's identity
 } state = AtLoad(state);
 
 bool IsTintable(const Shared<Material>& material) { return material && material->ShaderName() == TINT; }
@@ -31,15 +32,15 @@ const Shared<Material>& Tintable() {
 }
 
 std::shared_ptr<Running> Take(const Ref<SpriteRenderer>& sprite) {
-    auto found = state.running.find(sprite);
+    auto found = state.running.find(sprite.Identity());
     if (found == state.running.end()) return nullptr;
     auto running = found->second;
     state.running.erase(found);
     return running;
 }
 
-void Forget(const Ref<SpriteRenderer>& sprite, const std::shared_ptr<Running>& own) {
-    auto found = state.running.find(sprite);
+void Forget(const std::shared_ptr<Running>& own) {
+    auto found = state.running.find(own->sprite.Identity());
     if (found != state.running.end() && found->second == own) state.running.erase(found);
 }
 
@@ -64,11 +65,12 @@ Task<> SpriteUtils::AnimeTint(Ref<SpriteRenderer> sprite, Color teinte, float du
         co_return;
     }
     auto own = std::make_shared<Running>();
+    own->sprite = sprite;
     auto before = Take(sprite);
     if (before) own->original = before->original;
-    state.running[sprite] = own;
+    state.running[sprite.Identity()] = own;
     if (before) before->token.Cancel();
-    AtExit forget([&] { Forget(sprite, own); });
+    AtExit forget([&] { Forget(own); });
 
     if (delai > 0 && !co_await Seconds(delai).Unless(own->token)) co_return;
     if (!sprite) co_return;
