@@ -3,3 +3,5 @@
 #include "engine/core/Statics.h"
 
 int ModelCarouselGagnants::Total = AtLoad(Total);
+
+void ModelCarouselGagnants::FromPHPDatas(const Json&) {}

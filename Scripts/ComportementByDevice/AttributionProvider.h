@@ -8,4 +8,8 @@ public:
     static void SendLogin() {}
     static void SendEvent(const std::string& name);
     static void SetIOSConversionValue(int value);
+
+    static int iOSTrackingStatus;  ///< the device's answer to the question whether the player may be tracked
+    // Set by the server
+    static bool UseSingular, LogIOSPurchases, LogAndroidPurchases;
 };

@@ -1,5 +1,6 @@
 #include "Scripts/Comportements/ComportementLogin.h"
 
+#include "Scripts/Chargement/ControllerChargement.h"
 #include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/ComportementByDevice/AttributionProvider.h"
 #include "Scripts/ComportementByDevice/AutoUpdater.h"
@@ -7,17 +8,20 @@
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Comportements/InactivityChecker.h"
 #include "Scripts/Comportements/Notifs/ComportementNotifsMobile.h"
-#include "Scripts/Comportements/Provisoire.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Mains/VueLogin.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/ModelLangue.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Models/PreferencesJoueur.h"
+#include "Scripts/Models/ToServer/RequetesSession.h"
 #include "Scripts/ServerDatas/ControllerExternalData.h"
 #include "Scripts/Utilities/Hey.h"
+#include "Scripts/Utilities/LanguageHelper.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Statics.h"
+#include "engine/device/Device.h"
 
 namespace {
 

@@ -8,6 +8,7 @@
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Params/ParamsGlobal.h"
+#include "Scripts/Models/ToServer/RequetesSession.h"
 #include "Scripts/ServerDatas/EtatRequetes.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
 #include "Scripts/ServerDatas/Vigenere.h"
@@ -187,12 +188,12 @@ void C::MasqueOverlayTimeout() {
 
 void C::SendRefreshSession() {
     StopRefreshSession();
-    if (!GameController::IsDeco) SendAction(std::make_shared<PHP_Base>(ActionsServeur::PING));
+    if (!GameController::IsDeco) SendAction(std::make_shared<PHP_RefreshSession>());
 }
 
 void C::SendRefreshSessionWithCallback(const Action<>& afterSucess, const Action<>& afterFail) {
     StopRefreshSession();
-    auto ping = std::make_shared<PHP_Base>(ActionsServeur::PING);
+    auto ping = std::make_shared<PHP_RefreshSession>();
     ping->callback_empty = afterSucess;
     ping->callback_fail = afterFail;
     SendAction(ping);

@@ -2,7 +2,9 @@
 
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Mains/GameController.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/PreferencesJoueur.h"
+#include "Scripts/Models/ToServer/RequetesSession.h"
 #include "Scripts/ServerDatas/ControllerExternalData.h"
 #include "Scripts/ServerDatas/EtatRequetes.h"
 #include "Scripts/ServerDatas/Vigenere.h"
@@ -156,10 +158,15 @@ void C::_actionComplete(std::string rawData) {
 
 // The session is gone: a login renews it, then the request goes out again as a new one and is answered for itself.
 void C::Reconnexion() {
-    if (++e.nb_retry > EtatRequetes::MAX_RETRY || e.interrompue)
-        return _dataFail(RetourServeur::SESSION_LOST, "", SESSION_PERDUE, "");
+    if (e.actionActu->isLogin) {
+        if (!Retenter()) _dataFail(RetourServeur::SESSION_LOST, "", SESSION_PERDUE, "");
+        return;
+    }
+    if (++e.nb_retry > EtatRequetes::MAX_RETRY) return _dataFail(RetourServeur::SESSION_LOST, "", SESSION_PERDUE, "");
     e.interrompue = e.actionActu;
-    auto login = std::make_shared<PHP_Base>(ActionsServeur::LOGIN);
+    auto login = std::make_shared<PHP_Login>();
+    login->langue = ModelJoueur::Langue();
+    login->id_device = ModelJoueur::DEVICE_UID;
     login->uid = e.actionActu->uid;
     login->lid = e.actionActu->lid;
     e.xml_id = login->xml_id = Vigenere::GetXMLID(16);
@@ -168,7 +175,6 @@ void C::Reconnexion() {
 }
 
 void C::Succes(const Json& reply) {
-    MasqueOverlayTimeout();
     auto done = e.actionActu;
     Hey::LOGSTD(fmt::format("[ControllerExternalData] ACTION OK num_action:{}", EnumName(done->num_action)));
     if (done->num_action != ActionsServeur::SERVICE_GET_TEXTES) e.old_xml_id = e.xml_id;
@@ -180,6 +186,7 @@ void C::Succes(const Json& reply) {
         e.xml_id = again->xml_id = Vigenere::GetXMLID(16);
         return DoSendAction();
     }
+    MasqueOverlayTimeout();
     e.actionActu = nullptr;
     e.actionEnCours = false;
     e.nb_retry = 0;
@@ -201,10 +208,9 @@ void C::_dataFail(RetourServeur cas, std::string message_debug, int errorID, con
     if (errorID == JOUEUR_SUSPENDU) cas = RetourServeur::JOUEUR_SUSPENDU;
     if (errorID == 1002 || errorID == 3004 || errorID == 3006) cas = RetourServeur::PASS_FAIL;
 
-    auto failed = e.actionActu;
-    e.interrompue = nullptr;
+    auto failed = e.interrompue ? std::exchange(e.interrompue, nullptr) : e.actionActu;
+    int clears = e.nbClears;
     if (errorID >= 1 && failed && failed->callback_fail_status) {
-        int clears = e.nbClears;
         bool handled = failed->callback_fail_status(errorID, rawdata);
         if (clears != e.nbClears) return;
         if (handled) {
@@ -217,6 +223,7 @@ void C::_dataFail(RetourServeur cas, std::string message_debug, int errorID, con
         }
     }
     if (failed) Guarded("a failed request's callback", [&] { failed->callback_fail(); });
+    if (clears != e.nbClears) return;  // the callback restarted the game
     e.actionActu = nullptr;
 
     MasqueOverlayTimeout();

@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <deque>
 #include <exception>
+#include <map>
 #include <mutex>
 
 #include "engine/core/Declarations.h"
@@ -14,6 +15,7 @@ constexpr size_t RECENT_LINES = 50;
 
 std::mutex mutex;
 std::deque<std::string> recent;
+std::map<std::string, std::string> facts;
 void (*sink)(Log::Level, std::string_view) = nullptr;
 std::atomic<int> unhandled = 0;
 }  // namespace
@@ -21,6 +23,7 @@ std::atomic<int> unhandled = 0;
 PROGRAM_LOAD(Log) {
     std::lock_guard lock(mutex);
     recent.clear();
+    facts.clear();
     unhandled = 0;
 }
 
@@ -50,9 +53,15 @@ void Log::UnhandledException(std::string_view where) {
 
 int Log::UnhandledCount() { return unhandled; }
 
+void Log::SetFact(const std::string& name, std::string value) {
+    std::lock_guard lock(mutex);
+    facts[name] = std::move(value);
+}
+
 std::string Log::Recent() {
     std::lock_guard lock(mutex);
     std::string all;
+    for (const auto& [name, value] : facts) all += name + ": " + value + '\n';
     for (const std::string& line : recent) all += line + '\n';
     return all;
 }

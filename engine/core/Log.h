@@ -18,7 +18,9 @@ void Unhandled(std::string_view where, std::string_view what);
 void UnhandledException(std::string_view where);
 int UnhandledCount();
 
-/// The last lines written, oldest first, for crash reports.
+/// A fact that heads every crash report; a new value replaces the old. Never a secret.
+void SetFact(const std::string& name, std::string value);
+/// The facts, then the last lines written, oldest first, for crash reports.
 std::string Recent();
 
 /// Where lines go besides standard error; none to stop. The callback may run on any thread.

@@ -1,23 +1,36 @@
 #include "Scripts/Models/FromServer/Parsers.h"
 
+#include "Scripts/Models/FromServer/FromInit.h"
+#include "Scripts/Models/FromServer/FromLogin.h"
+#include "Scripts/Models/FromServer/FromServicesCompte.h"
 #include "Scripts/Models/FromServer/FromServicesMiniJeux.h"
 #include "Scripts/Models/FromServer/FromServicesPusher.h"
+#include "Scripts/Models/FromServer/FromSyncUGC.h"
+#include "Scripts/Models/FromServer/FromTuto.h"
 #include "Scripts/Models/FromServer/FromValidePaiementMobile.h"
 #include "Scripts/Utilities/Json.h"
 
 using Parser = RetourServeur (*)(const Json& reply);
 
 static RetourServeur ClesCommunesSeules(const Json&) { return RetourServeur::SUCCESS; }
+static RetourServeur Login(const Json& reply) { return FromLogin::PaseDatas(reply, ModelPrincipal::xml_id); }
 
 static constexpr struct {
     ActionsServeur action;
     Parser parser;
 } PARSERS[] = {
+    {ActionsServeur::INIT, FromInit::PaseDatas},
+    {ActionsServeur::LOGIN, Login},
     {ActionsServeur::BOUTIQUE, FromValidePaiementMobile::PaseDatas},
+    {ActionsServeur::SYNC_UGC, FromSyncUGC::PaseDatas},
     {ActionsServeur::SERVICE_GET_TEXTES, ClesCommunesSeules},
     {ActionsServeur::PING, ClesCommunesSeules},
+    {ActionsServeur::MAJ_NOTIF_PUSH, FromNotifsPush::PaseDatas},
+    {ActionsServeur::CHANGER_LANGUE, FromServiceChangeLangue::PaseDatas},
     {ActionsServeur::MAJ_STATUS_TRACKING, ClesCommunesSeules},
+    {ActionsServeur::MAJ_APRES_PROFIL, FromMajApresProfil::PaseDatas},
     {ActionsServeur::ATTRIBUTION, ClesCommunesSeules},
+    {ActionsServeur::TUTO, FromTuto::PaseDatas},
     {ActionsServeur::PUSHER, FromServicesPusher::PaseDatas},
     {ActionsServeur::MINIJEU_GRUMBO_CASH, FromServiceGrumboCash::PaseDatas},
     {ActionsServeur::MINIJEU_GRUMBO_CLUBS, FromServiceGrumboClubs::PaseDatas},
@@ -25,6 +38,7 @@ static constexpr struct {
     {ActionsServeur::MINIJEU_GRUMBO_DICE, FromServiceGrumboDice::PaseDatas},
     {ActionsServeur::MINIJEU_GRUMBO_MINER, FromServiceGrumboMiner::PaseDatas},
     {ActionsServeur::MINIJEU_GRUMBO_BALL, FromServiceGrumboBall::PaseDatas},
+    {ActionsServeur::MAJ_APRES_MESSAGES, FromMajApresMessages::PaseDatas},
 };
 
 RetourServeur Parsers::Run(ActionsServeur action, const Json& reply) {

@@ -12,3 +12,5 @@ int ModelClassementMondial::GainBillePassageDeGrade() {
     auto info = ParamsConcours::GetInfoGrade(grade + 1);
     return info ? info->recompensePerles : 0;
 }
+
+void ModelClassementMondial::InfosFromServer(const Json&) {}

@@ -1,8 +1,12 @@
 #pragma once
 
+class Json;
+
 /// The worldwide ranking, and the player's place in it.
 class ModelClassementMondial {
 public:
+    static void InfosFromServer(const Json& infos);
+
     static int rang;
     static int grade;
     static int GradeNEW;  ///< above the grade while a new one waits to be shown

@@ -11,3 +11,4 @@ static std::string pseudo = AtLoad(pseudo);
 std::string ModelProfilSocial::Pseudo() { return pseudo.empty() ? ModelJoueur::fake_nom : pseudo; }
 void ModelProfilSocial::SetPseudo(const std::string& nom) { pseudo = nom; }
 void ModelProfilSocial::MajProfilSocial(const Json&) {}
+void ModelProfilSocial::FromLogin(const Json&) {}

@@ -11,5 +11,6 @@ public:
 
     static std::string Pseudo();  ///< the generated name while there is no other
     static void SetPseudo(const std::string& pseudo);
+    static void FromLogin(const Json& ugc_infos);
     static void MajProfilSocial(const Json& liste);
 };

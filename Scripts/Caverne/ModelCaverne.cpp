@@ -1,0 +1,3 @@
+#include "Scripts/Caverne/ModelCaverne.h"
+
+void ModelCaverne::FromPHPDatas(const Json&) {}

@@ -1,0 +1,3 @@
+#include "Scripts/Models/Joueur/ModelEchangeCartes.h"
+
+void ModelEchangeCartes::FromPHPDatas(const Json&) {}

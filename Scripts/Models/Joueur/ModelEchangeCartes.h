@@ -1,0 +1,8 @@
+#pragma once
+class Json;
+
+/// Cards traded between friends.
+class ModelEchangeCartes {
+public:
+    static void FromPHPDatas(const Json& datas);
+};
