@@ -3,7 +3,7 @@
 #include <random>
 
 static std::mt19937& Generator() {
-    static std::mt19937 generator(std::random_device{}());
+    thread_local std::mt19937 generator(std::random_device{}());
     return generator;
 }
 

@@ -1,0 +1,92 @@
+#include "server/Monde.h"
+
+#include <ctime>
+
+#include "Scripts/Utilities/ExtensionsDico.h"
+#include "engine/core/Digest.h"
+#include "engine/core/Failure.h"
+#include "engine/core/Random.h"
+#include "engine/files/Files.h"
+#include "engine/files/Resources.h"
+#include "server/Sauvegarde.h"
+
+static constexpr size_t MAX_SESSIONS = 20;
+static constexpr int PREMIER_JOUEUR = 1001, PREMIERES_BILLES = 25;
+
+Monde::Monde(std::string fichier) : fichier(std::move(fichier)) {
+    Json etat = this->fichier.empty() ? Json() : Json::Read(Files::Read(this->fichier).value_or(""));
+    for (const Json& lu : etat["joueurs"].Items()) {
+        Joueur joueur;
+        Sauvegarde::Lire(lu, joueur);
+        joueurs[joueur.no_joueur] = joueur;
+    }
+    Sauvegarde::Lire(etat["sessions"], sessions);
+}
+
+void Monde::Sauver() {
+    if (fichier.empty()) return;
+    Json liste = Json::List();
+    for (auto& [no_joueur, joueur] : joueurs) liste.Add(Sauvegarde::Ecrire(joueur));
+    Files::Write(fichier, Json::Object({{"joueurs", liste}, {"sessions", Sauvegarde::Ecrire(sessions)}}).Write());
+}
+
+Joueur& Monde::Nouveau() {
+    int numero = joueurs.empty() ? PREMIER_JOUEUR : joueurs.rbegin()->first + 1;
+    Joueur& joueur = joueurs[numero];
+    joueur.no_joueur = numero;
+    for (int i = 0; i < 16; ++i) joueur.mdp += "abcdefghijkmnpqrstuvwxyz23456789"[Random::Range(0, 32)];
+    joueur.jetons = int(Params()["global"]["jetons_max"].Int());
+    joueur.niveaux.resize(Params()["coin_pusher"]["valeur_des_billes_par_niveau"].Items().size());
+    joueur.niveaux[0].billes = PREMIERES_BILLES;
+    joueur.idj_public = "GZ" + std::to_string(numero * 37 % 10000) + "-" + std::to_string(numero);
+    return joueur;
+}
+
+Joueur* Monde::Trouver(int no_joueur) {
+    auto trouve = joueurs.find(no_joueur);
+    return trouve == joueurs.end() ? nullptr : &trouve->second;
+}
+
+Monde::Session* Monde::TrouverSession(const std::string& uid) {
+    for (Session& session : sessions)
+        if (session.uid == uid) return &session;
+    return nullptr;
+}
+
+Monde::Session& Monde::OuvrirSession(const std::string& uid) {
+    if (Session* connue = TrouverSession(uid)) return *connue;
+    if (sessions.size() >= MAX_SESSIONS) sessions.pop_front();
+    Session& session = sessions.emplace_back();
+    session.uid = uid;
+    return session;
+}
+
+std::string Monde::Ordre(const std::string& nom) const {
+    auto trouve = ordres.find(nom);
+    return trouve == ordres.end() ? "" : trouve->second;
+}
+
+std::string Monde::Prendre(const std::string& nom) {
+    std::string valeur = Ordre(nom);
+    ordres.erase(nom);
+    return valeur;
+}
+
+int Monde::PrendreEntier(const std::string& nom, int defaut) { return TypeFromServer::GetInt(Json(Prendre(nom)), defaut); }
+
+int Monde::Heure() const { return int(time(nullptr)) + TypeFromServer::GetInt(Json(Ordre("avance")), 0); }
+
+const Json& Monde::Params() {
+    static const Json params = [] {
+        Json lus = Json::Read(Resources::Text("serveur/params").value_or(""));
+        if (!lus.IsObject()) throw Failure("the resource serveur/params cannot be read");
+        return lus;
+    }();
+    return params;
+}
+
+std::string Monde::Version(const Json& section) {
+    std::string version = Digest::Md5(section.Write());
+    for (char& c : version) c = char(std::tolower(c));
+    return version;
+}

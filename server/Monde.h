@@ -1,0 +1,52 @@
+#pragma once
+#include <deque>
+#include <map>
+#include <string>
+
+#include "server/Joueur.h"
+
+/// The state of the server: its players, their sessions, and what tests and developers ordered. One thread at a time.
+class Monde {
+public:
+    /// FICHIER keeps the state across a restart; empty for none.
+    explicit Monde(std::string fichier);
+    void Sauver();
+
+    // Players
+
+    Joueur& Nouveau();
+    Joueur* Trouver(int no_joueur);  ///< null when there is none
+    std::map<int, Joueur> joueurs;
+
+    /// What was last answered in a session, so that a request that is sent again counts once.
+    struct Session {
+        std::string uid, xml_id, reponse;
+        std::string cle, cleAvant;  ///< ids of the last requests: mini-game requests are scrambled with them
+        template <class F>
+        void Champs(F champ) {
+            champ("uid", uid), champ("xml_id", xml_id), champ("reponse", reponse), champ("cle", cle), champ("cleAvant", cleAvant);
+        }
+    };
+    Session* TrouverSession(const std::string& uid);  ///< null when it is unknown
+    Session& OuvrirSession(const std::string& uid);
+
+    // Orders of tests and developers, by name
+
+    void Ordonner(const std::string& nom, const std::string& valeur) { ordres[nom] = valeur; }
+    std::string Ordre(const std::string& nom) const;  ///< holds until it changes
+    std::string Prendre(const std::string& nom);      ///< for the next time only
+    int PrendreEntier(const std::string& nom, int defaut = 0);
+
+    // What is the same for all players
+
+    int Heure() const;                        ///< Unix seconds; the order "avance" moves it on
+    static const Json& Params();              ///< the game's parameter sections
+    static std::string Version(const Json& section);  ///< as a client that holds it reports it
+    std::string adresse;                      ///< of this server, with a slash at the end
+    std::string adresseTempsReel, redis;      ///< empty when there is none
+
+private:
+    std::string fichier;
+    std::deque<Session> sessions;
+    std::map<std::string, std::string> ordres;
+};

@@ -1,0 +1,151 @@
+#include "server/ServeurLocal.h"
+
+#include <httplib.h>
+
+#include <condition_variable>
+#include <mutex>
+#include <thread>
+
+#include "Scripts/Utilities/ExtensionsDico.h"
+#include "engine/core/Failure.h"
+#include "engine/core/Log.h"
+#include "server/Guichet.h"
+#include "server/Pages.h"
+
+using httplib::ContentReader;
+using httplib::Request;
+using httplib::Response;
+
+struct ServeurLocal::Interieur {
+    explicit Interieur(const Options& options);
+    ~Interieur();
+
+    void Service(const Request& request, Response& response, const ContentReader& lire);
+    void Attendre(float secondes);
+
+    httplib::Server http;
+    std::thread fil;
+    int port;
+    std::mutex verrou;  // of the world
+    Monde monde;
+    std::mutex verrouFin;
+    std::condition_variable fin;
+    bool finie = false;
+};
+
+// A long form is read by hand: the library refuses one of more than 8 KB.
+static Json LireChamps(const Request& request, const ContentReader& lire) {
+    Json champs = Json::Object();
+    if (request.is_multipart_form_data()) {
+        std::string nom, valeur;
+        auto ranger = [&] {
+            if (!nom.empty()) champs.Set(nom, valeur);
+        };
+        lire(
+            [&](const httplib::MultipartFormData& partie) {
+                ranger();
+                nom = partie.name;
+                valeur.clear();
+                return true;
+            },
+            [&](const char* bytes, size_t nombre) {
+                valeur.append(bytes, nombre);
+                return true;
+            });
+        ranger();
+        return champs;
+    }
+    std::string corps;
+    lire([&](const char* bytes, size_t nombre) {
+        corps.append(bytes, nombre);
+        return true;
+    });
+    httplib::Params params;
+    httplib::detail::parse_query_text(corps, params);
+    for (const auto& [nom, valeur] : params) champs.Set(nom, valeur);
+    return champs;
+}
+
+void ServeurLocal::Interieur::Attendre(float secondes) {
+    std::unique_lock attente(verrouFin);
+    fin.wait_for(attente, std::chrono::duration<float>(secondes), [this] { return finie; });
+}
+
+void ServeurLocal::Interieur::Service(const Request& request, Response& response, const ContentReader& lire) {
+    Json champs = LireChamps(request, lire);
+    const std::string cle = request.matches[1];
+
+    std::unique_lock seul(verrou);
+    // An order counts for the next request, or with ":script" behind its name for the next one to that script.
+    auto prendre = [&](const std::string& nom) {
+        std::string valeur = monde.Prendre(nom + ":" + cle);
+        return valeur.empty() ? monde.Prendre(nom) : valeur;
+    };
+    const std::string delai = prendre("delai"), statut = prendre("statut"), coupe = prendre("coupe"), corps = prendre("corps");
+    if (!delai.empty()) {
+        seul.unlock();
+        Attendre(TypeFromServer::GetFloat(Json(delai)));
+        seul.lock();
+    }
+    if (!statut.empty()) {
+        response.status = TypeFromServer::GetInt(Json(statut), 500);
+        return;
+    }
+    std::string reponse = Repondre(monde, cle, std::move(champs));
+    seul.unlock();
+
+    if (!corps.empty()) reponse = corps;
+    if (coupe.empty()) return response.set_content(reponse, "application/json");
+    size_t reste = std::min(reponse.size() - 1, size_t(std::max(0, TypeFromServer::GetInt(Json(coupe)))));
+    response.set_content_provider(reponse.size(), "application/json",
+                                  [reponse, reste](size_t debut, size_t, httplib::DataSink& vers) {
+                                      return debut < reste && vers.write(reponse.data() + debut, reste - debut);
+                                  });
+}
+
+ServeurLocal::Interieur::Interieur(const Options& options) : monde(options.fichier) {
+    http.set_keep_alive_max_count(1);  // a kept connection would hold up the end
+    port = options.port;
+    if (port ? !http.bind_to_port("127.0.0.1", port) : (port = http.bind_to_any_port("127.0.0.1")) < 0)
+        throw Failure("the local server finds no free port");
+    monde.adresse = "http://127.0.0.1:" + std::to_string(port) + "/";
+
+    http.Post(R"(/SERVICES/([\w]+)\.php)", [this](const Request& request, Response& response, const ContentReader& lire) {
+        Service(request, response, lire);
+    });
+    http.Get("/(.*)", [](const Request& request, Response& response) {
+        if (auto document = TrouverDocument(request.matches[1])) response.set_content(document->contenu, document->type);
+        else response.status = 404;
+    });
+    http.set_exception_handler([](const Request& request, Response& response, std::exception_ptr erreur) {
+        try {
+            std::rethrow_exception(erreur);
+        } catch (const std::exception& e) {
+            Log::Error("local server, " + request.path + ": " + e.what());
+        }
+        response.status = 500;
+    });
+    fil = std::thread([this] { http.listen_after_bind(); });
+    while (!http.is_running()) std::this_thread::yield();
+}
+
+ServeurLocal::Interieur::~Interieur() {
+    {
+        std::lock_guard attente(verrouFin);
+        finie = true;
+    }
+    fin.notify_all();
+    http.stop();
+    fil.join();
+}
+
+ServeurLocal::ServeurLocal(const Options& options) : i(std::make_unique<Interieur>(options)) {}
+ServeurLocal::~ServeurLocal() = default;
+
+std::string ServeurLocal::Adresse() const { return i->monde.adresse; }
+int ServeurLocal::Port() const { return i->port; }
+
+void ServeurLocal::Ordonner(const std::string& nom, const std::string& valeur) {
+    std::lock_guard seul(i->verrou);
+    i->monde.Ordonner(nom, valeur);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include <memory>
+#include <string>
+
+/// The game's services on this machine: a stand-in to play and test with. It runs on threads of its own; everything here
+/// may be called from any thread.
+class ServeurLocal {
+public:
+    struct Options {
+        std::string fichier;  ///< keeps players and the last replies across a restart; empty for none
+        int port = 0;         ///< 0 for any free one
+        std::string redis;    ///< "host:port" of a Redis server for real-time messages; empty for none
+    };
+    ServeurLocal() : ServeurLocal(Options()) {}
+    explicit ServeurLocal(const Options& options);
+    ~ServeurLocal();
+
+    std::string Adresse() const;  ///< "http://127.0.0.1:PORT/"
+    int Port() const;
+
+    /// What comes next, for tests and developers. Adresse() + "controle" is a page that lists all orders and gives them.
+    void Ordonner(const std::string& nom, const std::string& valeur = "1");
+
+private:
+    struct Interieur;
+    std::unique_ptr<Interieur> i;
+};

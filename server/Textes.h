@@ -1,0 +1,12 @@
+#pragma once
+#include <string>
+
+#include "Scripts/Utilities/Json.h"
+
+/// The game's texts in one language, from the client's own table and all files in assets/textes/LANGUAGE: the plain
+/// ones by number, those with variants (`perso.json`) and the countries' names (`pays.json`). A language that is missing is served in English.
+struct Textes {
+    Json simples, perso, pays;
+    static const Textes& En(const std::string& langue);
+    static const Json& Langues();  ///< that the player may choose, as the first reply lists them
+};

@@ -1,0 +1,3 @@
+#include "server/Service.h"
+
+const Service Services::boutique = {"service_boutique", "CLIENT__boutique", {}};

@@ -1,0 +1,3 @@
+#include "server/Service.h"
+
+const Service Services::pays = {"services_pays", "CLIENT__geo_localisation", {}};

@@ -1,0 +1,3 @@
+#include "server/Service.h"
+
+const Service Services::videos = {"services_video_ads", "CLIENT__video", {}};
