@@ -4,6 +4,7 @@
 #include "Scripts/UI/CharacterAnim.h"
 #include "Scripts/UI/FindPositionInText.h"
 #include "Scripts/UI/KerningPairs.h"
+#include "Scripts/UI/LocalizableText.h"
 #include "Scripts/UI/Slider.h"
 #include "Scripts/UI/TexteLinks.h"
 #include "engine/app/Frame.h"
@@ -141,6 +142,19 @@ TEST_F(InterfaceTest, LinksAreClickedAndBreathe) {
     anim->StopAnime();
     Frames(40);
     EXPECT_EQ(width(3), linked);
+}
+
+TEST_F(InterfaceTest, APlaceInAnyScriptFindsItsFont) {
+    Ref<LocalizableText> lieu = Scene::Create("lieu").Add<LocalizableText>();
+    EXPECT_FALSE(lieu->SetText("Paris", "?", {}).Result()) << "there is no text to show it";
+    Ref<Text> text = lieu->Object().Add<Text>();
+    Task<bool> shown = lieu->SetText("\U0010FFFD", "Tokyo", {});
+    EXPECT_EQ(text->text, "Tokyo");
+    for (int i = 0; i < 600 && shown.IsRunning(); ++i) Frames(1);
+    EXPECT_TRUE(shown.Result());
+    EXPECT_EQ(text->text, "Tokyo") << "no font has it";
+    EXPECT_TRUE(lieu->SetText("Paris", "?", {}).Result());
+    EXPECT_EQ(text->text, "Paris");
 }
 
 TEST_F(InterfaceTest, PairsOfCharacters) {
