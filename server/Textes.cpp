@@ -15,8 +15,8 @@ static Textes Charger(const std::string& langue) {
     const std::string dossier = "textes/" + langue + "/";
     Textes textes{Fichier("texte_" + langue), Fichier(dossier + "perso"), Fichier(dossier + "pays")};
     for (const std::string& nom : Resources::Names(dossier, ".json"))
-        if (nom != "perso" && nom != "pays")
-            for (const auto& [numero, texte] : Fichier(dossier + nom).Members()) textes.simples.Set(numero, texte);
+        if (const Json fichier = nom == "perso" || nom == "pays" ? Json() : Fichier(dossier + nom))
+            for (const auto& [numero, texte] : fichier.Members()) textes.simples.Set(numero, texte);
     return textes;
 }
 

@@ -1,0 +1,80 @@
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "Scripts/Mains/GameController.h"
+#include "Scripts/Mains/VueLogin.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/ModelPrincipal.h"
+#include "Scripts/Models/Params/ParamsJeu.h"
+#include "Scripts/Models/PreferencesJoueur.h"
+#include "Scripts/ServerDatas/ParamServeur.h"
+#include "Scripts/Utilities/Json.h"
+#include "engine/app/Frame.h"
+#include "engine/app/Program.h"
+#include "engine/core/Declarations.h"
+#include "engine/data/Templates.h"
+#include "engine/device/Dialogs.h"
+#include "engine/files/Store.h"
+#include "engine/net/Http.h"
+#include "server/ServeurLocal.h"
+
+/// The whole game from its start, with a player who has accepted the terms.
+class Demarrage : public testing::Test {
+protected:
+    ServeurLocal serveur;
+
+    void SetUp() override {
+        Store::DeleteAll();
+        Program::Load({&engineDeclarations, &gameDeclarations});
+        ParamServeur::SetService(serveur.Adresse());
+        PreferencesJoueur::Accepted_CGU = 1;
+        Templates::Instantiate("Jeu");
+    }
+    void TearDown() override { Program::Unload(); }
+
+    /// Game time stands still while an answer is on its way, unless none will come.
+    static void Play(float seconds, bool muet = false) {
+        for (int frame = 0; frame < seconds * 60; ++frame) {
+            for (; !muet && Http::Running() > 0; std::this_thread::sleep_for(std::chrono::milliseconds(1))) Frame::Step(0);
+            Frame::Step();
+        }
+    }
+};
+
+TEST_F(Demarrage, LeadsToTheLoginViewAndDoesSoAgain) {
+    Play(0.8f);
+    EXPECT_FALSE(GameController::IsDeco) << "logged in";
+    EXPECT_FALSE(GameController::IsLoginOK) << "the splash still covers the view";
+    Play(4);
+    EXPECT_TRUE(GameController::IsLoginOK);
+    EXPECT_TRUE(GameController::CurVue().As<VueLogin>());
+    const int joueur = ModelJoueur::IDJoueur;
+    const std::string session = ModelPrincipal::game_id;
+    EXPECT_GT(joueur, 0);
+
+    GameController::ResetGame();
+    EXPECT_TRUE(GameController::IsDeco);
+    Play(5);
+    EXPECT_TRUE(GameController::IsLoginOK);
+    EXPECT_EQ(ModelJoueur::IDJoueur, joueur);
+    EXPECT_NE(ModelPrincipal::game_id, session);
+}
+
+TEST_F(Demarrage, StartsAgainWhenTheLoginTakesTooLong) {
+    Play(0.2f);
+    const std::string session = ModelPrincipal::game_id;
+    for (int second = 0; second < 24; ++second) {
+        serveur.Ordonner("delai:login", "60");
+        Play(1, true);
+    }
+    EXPECT_EQ(ModelPrincipal::game_id, session);
+    EXPECT_TRUE(GameController::IsDeco);
+    Play(1.2f, true);
+    EXPECT_NE(ModelPrincipal::game_id, session);
+    EXPECT_EQ(ParamsJeu::GetDicoVersions(false)["global"].Text(), "") << "all parameters are asked for again";
+    serveur.Ordonner("delai:login", "");
+    Play(5);
+    EXPECT_TRUE(GameController::IsLoginOK);
+    EXPECT_FALSE(Dialogs::Shown());
+}
