@@ -66,15 +66,29 @@ Json Joueur::DataJoueur() const {
     });
 }
 
-Json Joueur::Niveau(int numero) const {
-    const NiveauJoueur& n = niveaux.at(numero);
-    Json machines = Json::Object();
-    for (const auto& [id, params] : n.machines) machines.Set(id, params);
-    Json gains = Json::List();
-    return Json::List({numero, n.billes, machines, n.sortie, n.billesTirelire, gains, 1, n.orTirelire});
+EtatMachine& NiveauJoueur::Etat(const Machine& machine) {
+    auto [place, neuve] = machines.try_emplace(machine.id);
+    EtatMachine& etat = place->second;
+    if (neuve) {
+        etat.nombre = machine.places / 3;
+        etat.lampes.resize(machine.Lampes());
+        etat.grille.assign(machine.lignes, std::vector<int>(machine.colonnes));
+        if (machine.lignes) etat.grille[0] = {0, 1, 2, 0, 3, 4};
+    }
+    return etat;
 }
 
-Json Joueur::Niveaux() const {
+// Every machine is named: one that is left out would not learn its level.
+Json Joueur::Niveau(int numero) {
+    NiveauJoueur& niveau = niveaux.at(numero);
+    const Graphe& graphe = Graphe::Du(numero);
+    Json machines = Json::Object();
+    for (const Machine& machine : graphe.machines) machines.Set(machine.id, niveau.Etat(machine).Params(machine));
+    int sortie = niveau.Etat(graphe.Premiere(Machine::Genre::Sortie)).nombre;
+    return Json::List({numero, niveau.billes, machines, sortie, 0, Json::List(), 1, 0});
+}
+
+Json Joueur::Niveaux() {
     Json liste = Json::List();
     for (int i = 0; i < int(niveaux.size()); ++i) liste.Add(Niveau(i));
     return liste;

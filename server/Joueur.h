@@ -4,18 +4,17 @@
 #include <vector>
 
 #include "Scripts/Utilities/Json.h"
+#include "server/Graphe.h"
 
 /// One level of the pusher as it stands for a player.
 struct NiveauJoueur {
-    int billes = 0;                        ///< in the launcher
-    int sortie = 0;                        ///< balls in the exit tray, for the next level
-    int billesTirelire = 0, orTirelire = 0;  ///< in the money box; gold in cents
-    std::map<std::string, Json> machines;  ///< what each machine holds, by its id, in the form that the client shows
+    int billes = 0;                               ///< in the launcher
+    std::map<std::string, EtatMachine> machines;  ///< by their ids
+    EtatMachine& Etat(const Machine& machine);    ///< a machine that no ball has met yet is set up first
 
     template <class F>
     void Champs(F champ) {
-        champ("billes", billes), champ("sortie", sortie), champ("billesTirelire", billesTirelire), champ("orTirelire", orTirelire);
-        champ("machines", machines);
+        champ("billes", billes), champ("machines", machines);
     }
 };
 
@@ -64,6 +63,6 @@ struct Joueur {
 
     Json Jetons() const;      ///< {jetons, jeton_next, jeton_reserve}
     Json DataJoueur() const;  ///< "data_joueur"
-    Json Niveau(int numero) const;  ///< a level's state in its list form
-    Json Niveaux() const;
+    Json Niveau(int numero);  ///< a level's state in its list form
+    Json Niveaux();
 };

@@ -23,11 +23,14 @@ inline void Lire(const Json& json, int& valeur) { valeur = int(json.Int()); }
 inline void Lire(const Json& json, bool& valeur) { valeur = json.Bool(); }
 inline void Lire(const Json& json, std::string& valeur) { valeur = json.Text(); }
 
+// They hold each other, in any depth
 template <Fiche T> Json Ecrire(T& fiche);
 template <Fiche T> void Lire(const Json& json, T& fiche);
+template <class T> Json Ecrire(std::vector<T>& suite);
+template <class T> Json Ecrire(std::map<std::string, T>& table);
+template <class T> void Lire(const Json& json, std::map<std::string, T>& table);
 
 template <class Suite>
-    requires requires(Suite& suite) { suite.emplace_back(); }
 Json EcrireSuite(Suite& suite) {
     Json liste = Json::List();
     for (auto& element : suite) liste.Add(Ecrire(element));

@@ -25,6 +25,7 @@ struct Demande {
         SUSPENDU = 103,
         JOUEUR_INCONNU = 1002,
         MAUVAIS_MOT_DE_PASSE = 3004,
+        REFUSEE = 4001,  ///< what no client asks that knows the state
         SCRIPT_INCONNU = 4004
     };
     Echec echec = AUCUN;

@@ -1,7 +1,219 @@
-#include "server/Service.h"
+// The levels: launches, the exit trays, opening a level, attacks, and the mascot's timed bonus.
 
-static void EntrerEnJeu(Demande& d) {
-    d.bloc.Set("niveaux", d.joueur.Niveaux()).Set("niv_max_avant", d.joueur.niveauMaxVu).Set("niv_max_apres", d.joueur.niveauMax);
+#include "Scripts/Utilities/ExtensionsDico.h"
+#include "engine/core/Random.h"
+#include "server/Parcours.h"
+#include "server/Personnages.h"
+#include "server/Service.h"
+#include "server/services/MiniJeu.h"
+
+namespace {
+
+constexpr int DERNIER_NIVEAU = 7;  // behind it lies the map
+constexpr int BILLES_X10 = 10;
+
+int ParamNiveau(const char* liste, int niveau) { return int(Monde::Params()["coin_pusher"][liste].At(niveau).Int()); }
+
+// Levels open when the player has the gold for them, and stay open when he spends it.
+void MajNiveauMax(Demande& d) {
+    Joueur& joueur = d.joueur;
+    int map = 2 * ParamNiveau("infos_deblocage_des_niveaux", DERNIER_NIVEAU);
+    while (joueur.niveauMax <= DERNIER_NIVEAU) {
+        int suivant = joueur.niveauMax + 1;
+        if (joueur.gold < (suivant > DERNIER_NIVEAU ? map : ParamNiveau("infos_deblocage_des_niveaux", suivant))) break;
+        joueur.niveauMax = suivant;
+    }
+    d.bloc.Set("niv_max_avant", joueur.niveauMaxVu).Set("niv_max_apres", joueur.niveauMax);
 }
 
-const Service Services::pusher = {"service_pusher", "CLIENT__pusher", {}, EntrerEnJeu};
+// The level that the request names, when the player may play there.
+bool LireNiveau(Demande& d, int& niveau) {
+    niveau = d.Entier("niv", -1);
+    if (niveau >= 0 && niveau <= std::min(d.joueur.niveauMax, DERNIER_NIVEAU)) return true;
+    d.echec = Demande::REFUSEE;
+    return false;
+}
+
+// Attacks
+
+constexpr const char* ATTAQUES = "attaques";  // {"victime": number, "histo": records, newest first}
+
+Json InfosAttaque(const Personnage& autre, int gain) {
+    Json liste = autre.Liste();
+    return liste.Add(0).Add(autre.gold).Add(gain);
+}
+
+Json Histo(const Joueur& joueur) {
+    auto attaques = joueur.donnees.find(ATTAQUES);
+    return attaques != joueur.donnees.end() && attaques->second["histo"] ? attaques->second["histo"] : Json::List();
+}
+
+void Proposer(Demande& d) {
+    const Personnage& victime = Personnage::Tous()[Random::Range(0, int(Personnage::Tous().size()))];
+    d.joueur.donnees[ATTAQUES].Set("victime", victime.no_joueur);
+    d.bloc.Set("infos_attaque", InfosAttaque(victime, 0)).Set("histo_attaque", Histo(d.joueur));
+}
+
+const Personnage& Victime(Demande& d) {
+    const Personnage* victime = Personnage::Trouver(ExtensionsDico::GetInt(d.joueur.donnees[ATTAQUES], "victime"));
+    return victime ? *victime : Personnage::Tous().front();
+}
+
+void NoterAttaque(Joueur& joueur, Json attaque) {
+    Json histo = Json::List({std::move(attaque)});
+    const Json anciennes = Histo(joueur);
+    for (const Json& ancienne : anciennes.Items())
+        if (histo.Items().size() < 30) histo.Add(ancienne);
+    joueur.donnees[ATTAQUES].Set("histo", histo);
+}
+
+void ChoisirVictime(Demande& d) {
+    if (Personnage::Trouver(d.Entier("idj_atk"))) d.joueur.donnees[ATTAQUES].Set("victime", d.Entier("idj_atk"));
+    d.bloc.Set("infos_attaque", InfosAttaque(Victime(d), 0)).Set("nb_coffres", 3);
+}
+
+// One in five is stopped by a shield. The order "attaque" gives the outcome in cents, or -1.
+void Attaquer(Demande& d) {
+    const Json& gains = d.monde.Params()["coin_pusher"]["infos_gains_attaques"];
+    int gain = Random::Range(0, 5) == 0 ? -1 : int(gains.At(Random::Range(0, int(gains.Items().size()))).Int());
+    gain = d.monde.PrendreEntier("attaque", gain);
+    const Personnage& victime = Victime(d);
+    d.joueur.gold += std::max(0, gain);
+    NoterAttaque(d.joueur, Json::List({"envoyee", gain, d.monde.Heure(), 0, InfosAttaque(victime, gain), 1}));
+    d.bloc.Set("infos_attaque", InfosAttaque(victime, gain)).Set("nb_gold", d.joueur.gold);
+    MajNiveauMax(d);
+}
+
+void ValiderAttaquesRecues(Demande& d) {
+    Json vues = Json::Read(d.Texte("attaques")), histo = Json::List();
+    const Json ancienne = Histo(d.joueur);
+    for (const Json& attaque : ancienne.Items()) {
+        bool vue = attaque.At(5).Int();
+        for (const Json& une : vues.Items()) vue |= une.At(0).Int() == attaque.At(4).At(0).Int() && une.At(1).Int() == attaque.At(2).Int();
+        histo.Add(Json::List({attaque.At(0), attaque.At(1), attaque.At(2), attaque.At(3), attaque.At(4), int(vue)}));
+    }
+    d.joueur.donnees[ATTAQUES].Set("histo", histo);
+    d.bloc.Set("histo_attaque", histo).Set("gold", d.joueur.gold);
+}
+
+// Launches
+
+void Rendre(Demande& d, int niveau, Parcours& parcours) {
+    if (parcours.suite == Parcours::Suite::MiniJeu) {
+        d.joueur.donnees["minijeu"] = MiniJeu::Tirer(MiniJeuxType(parcours.minijeu), 0, niveau, d.monde.Params()).Etat();
+        d.bloc.Set("minijeu", d.joueur.donnees["minijeu"]);
+    }
+    if (parcours.suite == Parcours::Suite::Attaque) Proposer(d);
+    Json etapes = Json::Read(d.monde.Prendre("sequences"));  // a test's own steps in place of the drawn ones
+    d.bloc.Set("data_pusher", Json::Object({{"info_niv", d.joueur.Niveau(niveau)}, {"sequences", etapes ? etapes : parcours.sequences}}));
+    d.bloc.Set("data_joueur", d.joueur.DataJoueur()).Set("etat_boutique", 2);
+    d.bloc.Set("affiche_popup_tirelire", d.monde.PrendreEntier("popup_tirelire"));
+    MajNiveauMax(d);
+}
+
+void Lancer(Demande& d) {
+    int niveau;
+    if (!LireNiveau(d, niveau)) return;
+    int billes = d.joueur.niveaux[niveau].billes;
+    if (billes < 1) {
+        d.echec = Demande::REFUSEE;
+        return;
+    }
+    Parcours parcours(d.joueur, niveau);
+    parcours.issue = d.monde.Prendre("issue");
+    parcours.passe = d.monde.Prendre("passe");
+    if (std::string machine = d.monde.Prendre("remplir"); !machine.empty()) parcours.Remplir(machine);
+    bool x10 = billes >= int(d.monde.Params()["coin_pusher"]["declanchement_mode_x10"].Int());
+    parcours.Lancer(d.Entier("droite") == 1, x10 ? BILLES_X10 : 1);
+    Rendre(d, niveau, parcours);
+
+    int sens = d.monde.PrendreEntier("force_sens");
+    d.bloc.Set("force_droite", int(sens > 0)).Set("force_gauche", int(sens < 0));
+    d.bloc.Set("sequences_tuto", Json::List()).Set("chasse_au_tresor_active", 1);
+}
+
+void ViderCagnotte(Demande& d) {
+    int niveau;
+    if (!LireNiveau(d, niveau)) return;
+    Parcours parcours(d.joueur, niveau);
+    parcours.issue = d.monde.Prendre("issue");
+    parcours.ViderCagnotte();
+    Rendre(d, niveau, parcours);
+}
+
+// The balls of an exit tray go to the next level; those of the last one are paid in gold.
+void Collecter(Demande& d) {
+    int niveau;
+    if (!LireNiveau(d, niveau)) return;
+    int& sortie = d.joueur.niveaux[niveau].Etat(Graphe::Du(niveau).Premiere(Machine::Genre::Sortie)).nombre;
+    int minimum = ParamNiveau("min_billes_sortie_pour_recolte", niveau);
+    int prises = sortie < minimum || niveau >= d.joueur.niveauMax ? 0 : minimum == 1 ? sortie : minimum;
+    sortie -= prises;
+    d.bloc.Set("num_niveau", niveau).Set("billes_collectees", prises);
+    if (niveau < DERNIER_NIVEAU) {
+        int& suivantes = d.joueur.niveaux[niveau + 1].billes;
+        suivantes += prises;
+        d.bloc.Set("cas", 0).Set("billes_next_level", suivantes);
+    } else {
+        int gain = prises * 2 * ParamNiveau("valeur_des_billes_par_niveau", niveau);
+        d.joueur.gold += gain;
+        d.bloc.Set("cas", 1).Set("gold", d.joueur.gold).Set("gain_gold_next_level", gain);
+    }
+    d.bloc.Set("info_niv", d.joueur.Niveau(niveau));
+}
+
+void ValiderDeblocage(Demande& d) {
+    d.joueur.niveauMaxVu = d.joueur.niveauMax;
+    MajNiveauMax(d);
+}
+
+void Niveaux(Demande& d) { d.bloc.Set("niveaux", d.joueur.Niveaux()); }
+
+// The mascot's timed bonus: the order "minute" offers it, as "jetons" or "perles"
+
+constexpr const char* MINUTE = "minute";
+constexpr int DUREE_MINUTE = 180, GAIN_MINUTE = 10;
+
+Json OffreMinute(Demande& d, const char* type) {
+    Json textes = Json::Object();
+    bool fr = d.joueur.langue == "fr", fin = type == std::string("fin");
+    textes.Set("1", fr ? fin ? "Et voilà ! Reviens me voir, j'ai souvent des surprises." : "Psst ! J'ai un cadeau pour toi, mais pas pour longtemps."
+                       : fin ? "There you go! Come back soon, I'm full of surprises." : "Psst! I have a present for you, but not for long.");
+    textes.Set("2", fr ? "Merci !" : "Thank you!");
+    Json dialogue = Json::List({1, 0, Json::List({Json::List({4, 2000, 1})}), 1, Json::List({2}), Json::List(), 0, 0, -1});
+    return Json::List({type, GAIN_MINUTE, d.monde.Heure() + DUREE_MINUTE, Json::List({dialogue}), textes});
+}
+
+void GetMinute(Demande& d) {
+    const std::string type = d.joueur.donnees[MINUTE].Text();
+    if (!type.empty()) d.bloc.Set("minute_grumbo", OffreMinute(d, type.c_str()));
+}
+
+void FinMinute(Demande& d) {
+    const std::string type = d.joueur.donnees[MINUTE].Text();
+    d.joueur.donnees.erase(MINUTE);
+    if (type == "jetons") {
+        d.joueur.AjouterJetons(GAIN_MINUTE);
+        d.bloc.Set("gain_jetons", GAIN_MINUTE).Set("jetons", d.joueur.Jetons());
+    } else if (type == "perles") {
+        d.joueur.niveaux[0].billes += GAIN_MINUTE;
+        d.bloc.Set("gain_perles", GAIN_MINUTE).Set("data_pusher", d.joueur.Niveau(0));
+    }
+    d.bloc.Set("fin_minute_grumbo", type.empty() ? Json::List() : OffreMinute(d, "fin"));
+}
+
+void EntrerEnJeu(Demande& d) {
+    if (std::string type = d.monde.Prendre("minute"); !type.empty()) d.joueur.donnees[MINUTE] = type;
+    d.bloc.Set("niveaux", d.joueur.Niveaux()).Set("data_histo_attaque", Histo(d.joueur));
+    d.bloc.Set("mode_x10_dispo", 1).Set("force_droite", 0);
+    d.bloc.Set("minute_grumbo_disponible", int(!d.joueur.donnees[MINUTE].Text().empty()));
+    MajNiveauMax(d);
+}
+
+}  // namespace
+
+const Service Services::pusher = {
+    "service_pusher", "CLIENT__pusher",
+    {{1, Niveaux}, {2, Lancer}, {4, Collecter}, {5, ChoisirVictime}, {6, Attaquer}, {7, ViderCagnotte}, {8, ValiderAttaquesRecues},
+     {9, ValiderDeblocage}, {10, FinMinute}, {12, GetMinute}},
+    EntrerEnJeu};

@@ -48,3 +48,77 @@ TEST(ServeurTest, NewPlayerComesBackAfterARestart) {
     apres.mdp = "x";
     EXPECT_EQ(apres.Demander("login")["status"]["id"].Int(), 3004);
 }
+
+// Launches
+
+class LancerTest : public testing::Test {
+protected:
+    ServeurLocal::Options options{Files::DataFolder() + "/serveur-lancer.json"};
+    std::unique_ptr<ServeurLocal> serveur;
+    std::unique_ptr<Client> client;
+
+    void SetUp() override {
+        Files::Delete(options.fichier);
+        Demarrer();
+        client->Entrer();
+    }
+    // A new server at the same place, as after a crash.
+    void Demarrer() {
+        if (serveur) options.port = serveur->Port();
+        serveur.reset();
+        serveur = std::make_unique<ServeurLocal>(options);
+        auto avant = std::exchange(client, std::make_unique<Client>(*serveur));
+        if (avant) client->no_joueur = avant->no_joueur, client->mdp = avant->mdp;
+    }
+    Json Pusher(const char* demande, httplib::Params champs = {}) {
+        champs.emplace("service_demande", demande);
+        if (!champs.contains("niv")) champs.emplace("niv", "0");
+        return client->Demander("service_pusher", champs);
+    }
+    static Json Billes(const Json& reponse) { return reponse["CLIENT__pusher"]["data_pusher"]["info_niv"].At(1); }
+};
+
+TEST_F(LancerTest, LostReplyCountsOnceAlsoAfterACrash) {
+    serveur->Ordonner("issue", "tirelire");
+    serveur->Ordonner("coupe", "0");
+    EXPECT_FALSE(Pusher("2", {{"xml_id", "abc"}}));
+    EXPECT_EQ(Billes(Pusher("2", {{"xml_id", "abc"}})).Int(), 24);
+    Demarrer();
+    Json encore = Pusher("2", {{"xml_id", "abc"}});
+    EXPECT_EQ(Billes(encore).Int(), 24);
+    EXPECT_EQ(encore["CLIENT__pusher"]["data_joueur"]["gold"].Int(), 10);
+    serveur->Ordonner("issue", "tirelire");
+    EXPECT_EQ(Billes(Pusher("2")).Int(), 23);
+
+    serveur->Ordonner("erreur", "108");
+    EXPECT_EQ(Pusher("2", {{"xml_id", "def"}})["status"]["id"].Int(), 108);
+    serveur->Ordonner("issue", "tirelire");
+    EXPECT_EQ(Billes(Pusher("2", {{"xml_id", "def"}})).Int(), 22) << "that error is not the answer";
+}
+
+TEST_F(LancerTest, BallsGoDownAndLevelsOpen) {
+    for (int bille = 0; bille < 3; ++bille) {
+        serveur->Ordonner("issue", "sortie");
+        EXPECT_EQ(Billes(Pusher("2")).Int(), 24 - bille);
+    }
+    EXPECT_EQ(Pusher("4")["CLIENT__pusher"]["billes_collectees"].Int(), 0) << "the next level is closed";
+    serveur->Ordonner("attaque", "500");
+    Json ouvert = Pusher("6")["CLIENT__pusher"];
+    EXPECT_EQ(ouvert["niv_max_avant"].Int(), 0);
+    EXPECT_EQ(ouvert["niv_max_apres"].Int(), 1);
+    EXPECT_EQ(Pusher("9")["CLIENT__pusher"]["niv_max_avant"].Int(), 1);
+    Json recolte = Pusher("4")["CLIENT__pusher"];
+    EXPECT_EQ(recolte["billes_next_level"].Int(), 3);
+    EXPECT_EQ(recolte["info_niv"].At(3).Int(), 0);
+    serveur->Ordonner("issue", "tirelire");
+    EXPECT_EQ(Billes(Pusher("2", {{"niv", "1"}})).Int(), 2);
+    EXPECT_EQ(Pusher("2", {{"niv", "2"}})["status"]["id"].Int(), 4001);
+}
+
+TEST_F(LancerTest, NobodyPlaysForAnother) {
+    client->mdp = "x";
+    EXPECT_EQ(Pusher("2")["status"]["id"].Int(), 3004);
+    client->no_joueur = "77";
+    EXPECT_EQ(Pusher("2")["status"]["id"].Int(), 1002);
+    EXPECT_EQ(client->Demander("service_pusher", {{"uid", "99"}, {"service_demande", "2"}})["status"].Text(), "");
+}
