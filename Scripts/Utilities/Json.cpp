@@ -53,17 +53,17 @@ Json Json::Object(std::vector<Member> members) {
     return object;
 }
 
-const std::string& Json::Text() const {
+const std::string& Json::Text() const& {
     static const std::string empty;
     return kind_ == Kind::Text ? node_->text : empty;
 }
 
-const std::vector<Json>& Json::Items() const {
+const std::vector<Json>& Json::Items() const& {
     static const std::vector<Json> empty;
     return kind_ == Kind::List ? node_->items : empty;
 }
 
-const std::vector<Json::Member>& Json::Members() const {
+const std::vector<Json::Member>& Json::Members() const& {
     static const std::vector<Member> empty;
     return kind_ == Kind::Object ? node_->members : empty;
 }
@@ -74,12 +74,12 @@ const Json* Json::Find(std::string_view key) const {
     return i < node_->members.size() ? &node_->members[i].second : nullptr;
 }
 
-const Json& Json::operator[](std::string_view key) const {
+const Json& Json::operator[](std::string_view key) const& {
     const Json* found = Find(key);
     return found ? *found : none;
 }
 
-const Json& Json::At(size_t index) const { return index < Items().size() ? Items()[index] : none; }
+const Json& Json::At(size_t index) const& { return index < Items().size() ? Items()[index] : none; }
 
 Json& Json::Set(std::string_view key, Json value) {
     if (kind_ == Kind::Null) *this = Object();

@@ -39,13 +39,20 @@ public:
     bool Bool() const { return kind_ == Kind::Bool && int_; }
     std::int64_t Int() const { return int_; }
     double Double() const { return kind_ == Kind::Double ? double_ : double(int_); }
-    const std::string& Text() const;
-    const std::vector<Json>& Items() const;
-    const std::vector<Member>& Members() const;
+    const std::string& Text() const&;
+    const std::vector<Json>& Items() const&;
+    const std::vector<Member>& Members() const&;
 
     const Json* Find(std::string_view key) const;  ///< the member, or null when this is no object or has none
-    const Json& At(size_t index) const;            ///< the item; null outside the list
-    const Json& operator[](std::string_view key) const;  ///< the member; null when missing
+    const Json& At(size_t index) const&;           ///< the item; null outside the list
+    const Json& operator[](std::string_view key) const&;  ///< the member; null when missing
+
+    // Of a tree that nobody holds they give copies, so that a loop over Json::Read(text)["list"].Items() is safe
+    std::string Text() && { return std::as_const(*this).Text(); }
+    std::vector<Json> Items() && { return std::as_const(*this).Items(); }
+    std::vector<Member> Members() && { return std::as_const(*this).Members(); }
+    Json At(size_t index) && { return std::as_const(*this).At(index); }
+    Json operator[](std::string_view key) && { return std::as_const(*this)[key]; }
 
     /// Sets a member of this object, at its old place or at the end. Null becomes an object first.
     Json& Set(std::string_view key, Json value);

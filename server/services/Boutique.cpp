@@ -1,3 +1,204 @@
+// The shop: which offers are live for the player, purchases with what he holds, and deliveries of what the store sold.
+
+#include <algorithm>
+
+#include "Scripts/Utilities/ExtensionsDico.h"
 #include "server/Service.h"
 
-const Service Services::boutique = {"service_boutique", "CLIENT__boutique", {}};
+using X = ExtensionsDico;
+
+namespace {
+
+constexpr int JOUR = 24 * 3600;
+constexpr int PREMIERE_PROMO = 1;  // the tier of extra balls and shields
+
+const Json& Param(const char* section, const char* liste) { return Monde::Params()[section][liste]; }
+int Nombre(const Json& offre, size_t place) { return TypeFromServer::GetInt(offre.At(place)); }
+
+/// The offer with a number, or null. Numbers are the first value of every offer.
+Json Offre(const Json& liste, int num) {
+    for (const Json& offre : liste.Items())
+        if (Nombre(offre, 0) == num) return offre;
+    return {};
+}
+
+// Timed offers. Each has its end, in the player's data.
+
+Json& Memoire(Demande& d) { return d.joueur.donnees["boutique"]; }
+int Fin(Demande& d, const char* quoi) { return X::GetInt(Memoire(d), quoi); }
+bool EnCours(Demande& d, const char* quoi) { return Fin(d, quoi) > d.monde.Heure(); }
+int PalierPromo(Demande& d) { return EnCours(d, "promo") ? PREMIERE_PROMO : 0; }
+
+// Orders name the seconds for which a promotion or the special offers run.
+void CommencerOffres(Demande& d) {
+    if (!Memoire(d).Find("bienvenue")) Memoire(d).Set("bienvenue", d.monde.Heure() + JOUR);
+    for (const char* quoi : {"promo", "speciale"})
+        if (int secondes = d.monde.PrendreEntier(quoi)) Memoire(d).Set(quoi, d.monde.Heure() + secondes);
+}
+
+Json DataBoutique(Demande& d) {
+    CommencerOffres(d);
+    // Balls for tokens come in one set for each number of open levels.
+    Json billes = Json::List(), places = Json::List(), niveaux = Json::List();
+    const auto& offres = Param("achat_billes", "liste_offres").Items();
+    for (int i = 0; i < int(offres.size()); ++i)
+        if (int(offres[i].At(2).Items().size()) == d.joueur.niveauMax + 1) billes.Add(i);
+    for (int i = 0; i < int(Param("achat_billes", "liste_instant_std").Items().size()); ++i) places.Add(i);
+    for (size_t i = 0; i < Param("achat_billes", "liste_instant_niveaux").Items().size(); ++i) niveaux.Add(Json::List({0}));
+
+    bool promo = EnCours(d, "promo");
+    return Json::Object({
+        {"etat_boutique", 2},
+        {"offres_achat_promos", Json::Object({{"fin_promo", promo ? Fin(d, "promo") : 0},
+                                              {"num_promo", promo ? 1 : -1},
+                                              {"palier_promo", PalierPromo(d)},
+                                              {"url_image", d.monde.adresse + "promos/1.png"}})},
+        {"offres_achat_jetons", Json::Object({{"heure_fin_welcome", EnCours(d, "bienvenue") ? Fin(d, "bienvenue") : 0},
+                                              {"heure_fin_special", EnCours(d, "speciale") ? Fin(d, "speciale") : 0}})},
+        {"offres_achat_billes", billes},
+        {"offres_instant_billes", Json::Object({{"instant_welcome", 0}, {"instant_speciale", 0}, {"instant_standard", places},
+                                                {"instant_niveaux", niveaux}})},
+        {"palier_offres_billes", 0},
+    });
+}
+
+// Deliveries
+
+/// Adds balls to the levels that are open; the reply tells how many each got, and the levels' new state under NIVEAUX.
+void LivrerBilles(Demande& d, const Json& billes, const Json& enPlus, const char* niveaux) {
+    Json livre = Json::List(), changes = Json::List();
+    for (int i = 0; i <= d.joueur.niveauMax && i < int(billes.Items().size()); ++i) {
+        int nombre = Nombre(billes, i) + Nombre(enPlus, i);
+        d.joueur.niveaux.at(i).billes += nombre;
+        livre.Add(nombre);
+        if (nombre > 0) changes.Add(d.joueur.Niveau(i));
+    }
+    d.bloc.Set("billes_livre", livre).Set(niveaux, changes);
+}
+
+// Purchases with what the player holds
+
+void AchatBoucliers(Demande& d) {
+    Json offre = Offre(Param("achat_boucliers", "liste_offres"), d.Entier("id_offre", -1));
+    bool paye = offre && d.joueur.PayerJetons(Nombre(offre, 1));
+    if (paye) d.joueur.boucliers += Nombre(offre, 2) + (PalierPromo(d) ? Nombre(offre.At(3), PalierPromo(d)) : 0);
+    d.bloc.Set("status", paye ? "OK" : offre ? "pas_assez_jetons" : "offre_inconnue");
+    d.bloc.Set("jetons", d.joueur.Jetons()).Set("nb_boucliers", d.joueur.boucliers);
+}
+
+void AchatMedailles(Demande& d) {
+    Json offre = Offre(Param("achat_medailles", "liste_offres"), d.Entier("id_offre", -1));
+    bool paye = offre && d.joueur.PayerMedailles(Nombre(offre, 1));
+    if (paye) LivrerBilles(d, offre.At(2), {}, "niveaux_maj");
+    d.bloc.Set("status", paye ? "OK" : offre ? "pas_assez_medailles" : "offre_inconnue").Set("medailles", d.joueur.medailles);
+}
+
+void AchatBilles(Demande& d) {
+    Json offre = Offre(Param("achat_billes", "liste_offres"), d.Entier("id_offre", -1));
+    bool ouverte = offre && int(offre.At(2).Items().size()) <= d.joueur.niveauMax + 1;
+    bool paye = ouverte && d.joueur.PayerJetons(Nombre(offre, 1));
+    if (paye) LivrerBilles(d, offre.At(2), offre.At(5).At(size_t(PalierPromo(d))), "liste_pusher");
+    d.bloc.Set("status", paye ? "OK" : ouverte ? "pas_assez_jetons" : "offre_inconnue").Set("jetons", d.joueur.Jetons());
+}
+
+// Purchases that the store made
+
+struct Produit {
+    Json offre;
+    bool jetons = false;
+    int niveau = -1;              ///< that the balls are for, and that they open
+    const char* limite = nullptr;  ///< the end that it has
+};
+
+Produit Trouver(const std::string& id) {
+    auto dans = [&](const Json& liste, size_t place) {
+        for (const Json& offre : liste.Items())
+            if (offre.At(place).Text() == id) return offre;
+        return Json();
+    };
+    if (Json pack = dans(Param("achat_jetons", "liste_offres"), 2))
+        return {pack, true, -1, Nombre(pack, 5) ? "bienvenue" : Nombre(pack, 4) ? "speciale" : nullptr};
+    if (Json billes = dans(Param("achat_billes", "liste_instant_welcome"), 4)) return {billes, false, -1, "bienvenue"};
+    if (Json billes = dans(Param("achat_billes", "liste_instant_speciale"), 4)) return {billes, false, -1, "speciale"};
+    if (Json billes = dans(Param("achat_billes", "liste_instant_std"), 4)) return {billes};
+    const auto& niveaux = Param("achat_billes", "liste_instant_niveaux").Items();
+    for (int i = 0; i < int(niveaux.size()); ++i)
+        if (Json billes = dans(niveaux[i], 4)) return {billes, false, i};
+    return {};
+}
+
+/// Payments that the client announced: what was on offer then still is.
+bool Annonce(Demande& d, const std::string& id) { return Memoire(d)["paiements"].Find(id) != nullptr; }
+
+void Annoncer(Demande& d, bool enCours) {
+    Json paiements = Json::Object();
+    for (const auto& [id, promo] : Memoire(d)["paiements"].Members())
+        if (id != d.Texte("id_offre")) paiements.Set(id, promo);
+    if (enCours) paiements.Set(d.Texte("id_offre"), PalierPromo(d));
+    Memoire(d).Set("paiements", paiements);
+}
+
+const char* Valider(Demande& d, const Produit& produit) {
+    const std::string transaction = d.Texte("id_transac"), recu = d.Texte("receipt");
+    if (!produit.offre) return "achat_refuse";
+    if (recu.empty() || recu == "null" || transaction.empty() || transaction == "null") return "erreur_validation";
+    Json livrees = Memoire(d)["transactions"];
+    for (const Json& livree : livrees.Items())
+        if (livree.Text() == transaction) return "deja_livre";
+    if (produit.limite && !EnCours(d, produit.limite) && !Annonce(d, d.Texte("id_offre"))) return "promo_indisponible";
+    Memoire(d).Set("transactions", livrees.Add(transaction));
+    return "OK";
+}
+
+// Absent keys would switch the adverts off.
+void AjouterPubs(Demande& d) {
+    Demande login{d.monde, d.joueur, d.champs, Json::Object()};
+    if (Services::videos.auLogin) Services::videos.auLogin(login);
+    for (const char* nom : {"infos_video_ads", "infos_jetons_gratuits_ads"})
+        if (const Json* infos = login.bloc.Find(nom)) d.bloc.Set(nom, *infos);
+}
+
+void AchatOffre(Demande& d) {
+    const std::string id = d.Texte("id_offre");
+    Produit produit = Trouver(id);
+    std::string status = d.monde.Prendre("achat");  // a test's choice
+    if (status.empty()) status = Valider(d, produit);
+    if (status == "OK") {
+        int promo = Annonce(d, id) ? X::GetInt(Memoire(d)["paiements"], id) : PalierPromo(d);
+        if (produit.niveau > d.joueur.niveauMax) d.joueur.niveauMax = d.joueur.niveauMaxVu = produit.niveau;
+        if (produit.jetons) {
+            d.joueur.AjouterJetons(Nombre(produit.offre, 1));
+            d.bloc.Set("nb_jeton_livre", Nombre(produit.offre, 1));
+        } else {
+            LivrerBilles(d, produit.offre.At(2), produit.offre.At(3).At(size_t(promo)), "niveaux_maj");
+        }
+        Annoncer(d, false);
+        Memoire(d).Set("sans_pub", d.monde.Heure() + JOUR * int(Param("achat_jetons", "jours_sans_pub_apres_achat").Int()));
+        d.bloc.Set("nb_jeton", d.joueur.jetons).Set("gold", d.joueur.gold).Set("niv_max", d.joueur.niveauMax);
+        d.bloc.Set("benef_CUR", d.Texte("devise")).Set("benef_CUR_value", X::GetFloat(d.champs, "montant"));
+    }
+    d.bloc.Set("status", status).Set("id_offre", id).Set("data_joueur", d.joueur.DataJoueur());
+    AjouterPubs(d);
+}
+
+void EntrerEnJeu(Demande& d) { d.bloc.Set("data_boutique", DataBoutique(d)).Set("etat_boutique", 2); }
+
+/// Every reply of the shop tells its state after the operation.
+template <Service::Operation OPERATION>
+void Puis(Demande& d) {
+    OPERATION(d);
+    d.bloc.Set("data_boutique", DataBoutique(d));
+}
+void Regarder(Demande&) {}
+void CommencerPaiement(Demande& d) { Annoncer(d, true); }
+void AnnulerPaiement(Demande& d) { Annoncer(d, false); }
+
+}  // namespace
+
+const Service Services::boutique = {
+    .cle = "service_boutique",
+    .bloc = "CLIENT__boutique",
+    .operations = {{0, Puis<AchatOffre>}, {2, Puis<Regarder>}, {3, Puis<AchatBoucliers>}, {4, Puis<AchatMedailles>},
+                   {5, Puis<AchatBilles>}, {6, Puis<CommencerPaiement>}, {7, Puis<AnnulerPaiement>}},
+    .auLogin = EntrerEnJeu,
+};

@@ -43,3 +43,9 @@ private:
 
     Json etat_;
 };
+
+struct Joueur;
+
+/// Begins the mini-game that a launch won, at the level that the player has reached in it. The reply carries what this
+/// gives as "minijeu".
+Json CommencerMiniJeu(Joueur& joueur, MiniJeuxType jeu, int nivPusher);

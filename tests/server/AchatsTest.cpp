@@ -1,0 +1,104 @@
+#include <gmock/gmock.h>
+
+#include "Scripts/Actions/ActionsBoutique.h"
+#include "Scripts/Actions/ActionsMiniJeu.h"
+#include "Scripts/Actions/ActionsPusher.h"
+#include "Scripts/Boutique/ModelAchatBilles.h"
+#include "Scripts/Merge/MiniJeux/Wheel/ParamsMiniJeu_GrumboWheel.h"
+#include "Scripts/Models/FromServer/FromServicesMiniJeux.h"
+#include "Scripts/Models/FromServer/FromValidePaiementMobile.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/Joueur/ModelPusher.h"
+#include "Scripts/Models/Params/ParamsAchatsBilles.h"
+#include "Scripts/Models/Params/ParamsAchatsBoucliers.h"
+#include "Scripts/Models/Params/ParamsAchatsMedailles.h"
+#include "Scripts/Models/ToServer/RequetesBoutique.h"
+#include "tests/EnJeu.h"
+
+using namespace testing;
+
+/// Purchases and mini-games from the button's call to the balances, over the wire.
+class AchatsTest : public EnJeu {
+protected:
+    static bool Boucliers(int place) {
+        return std::get<0>(Obtenir<bool>([&](auto fin) { ParamsAchatsBoucliers::liste_offres.at(place)->Acheter(fin); }));
+    }
+};
+
+TEST_F(AchatsTest, ShieldsAreBoughtAndRefused) {
+    int jetons = ModelJoueur::jetonsTotal(), prix = ParamsAchatsBoucliers::liste_offres.at(2)->nb_jetons;
+    EXPECT_TRUE(Boucliers(2));
+    EXPECT_EQ(ModelJoueur::boucliers, 5);
+    EXPECT_TRUE(Boucliers(2));
+    EXPECT_EQ(ModelJoueur::jetonsTotal(), jetons - 2 * prix);
+    EXPECT_FALSE(Boucliers(2)) << "refused without asking";
+
+    ModelJoueur::jetons = 99;
+    EXPECT_FALSE(Boucliers(2)) << "the server knows better";
+    EXPECT_EQ(FromValidePaiementMobile::status_achat_bouclier, StatusAchatBouclier::pas_assez_de_jetons);
+    EXPECT_EQ(ModelJoueur::jetonsTotal(), jetons - 2 * prix);
+    EXPECT_TRUE(Boucliers(0));
+    EXPECT_EQ(ModelJoueur::boucliers, 11);
+}
+
+TEST_F(AchatsTest, PurchaseWhoseReplyIsLostCountsOnce) {
+    int jetons = ModelJoueur::jetonsTotal(), billes = ModelPusher::GetNiveau(0).nbBillesNiveau;
+    ASSERT_EQ(ModelAchatBilles::ListeOffres.size(), 3u);
+    auto offre = ModelAchatBilles::ListeOffres[0];
+    serveur.Ordonner("coupe", "0");
+    EXPECT_TRUE(std::get<0>(Obtenir<bool>([&](auto fin) { offre->Acheter(fin); })));
+    EXPECT_EQ(ModelJoueur::jetonsTotal(), jetons - offre->nbJetons);
+    EXPECT_EQ(ModelPusher::GetNiveau(0).nbBillesNiveau, billes + offre->nbBilles[0]);
+    EXPECT_THAT(FromValidePaiementMobile::EchangeJetonsBillesRecues, ElementsAre(offre->nbBilles[0]));
+}
+
+TEST_F(AchatsTest, StorePurchaseIsDeliveredOnce) {
+    auto valider = [](const char* produit, const char* transaction) {
+        auto request = std::make_shared<PHP_Boutique_AchatOffre>();
+        request->id_offre = produit;
+        request->transaction_id = transaction;
+        request->receipt = "paid";
+        Obtenir<>([&](auto fin) {
+            request->callback_empty = fin;
+            ControllerExternalData::SendAction(request);
+        });
+        return FromValidePaiementMobile::status_achat_offre;
+    };
+    int jetons = ModelJoueur::jetonsTotal();
+    EXPECT_EQ(valider("jetons.120", "A"), StatusAchatOffre::success);
+    EXPECT_EQ(ModelJoueur::jetonsTotal(), jetons + 120);
+    EXPECT_EQ(valider("jetons.120", "A"), StatusAchatOffre::deja_livre);
+    EXPECT_EQ(valider("jetons.speciale", "B"), StatusAchatOffre::promo_indisponible);
+    EXPECT_EQ(valider("rien", "C"), StatusAchatOffre::achat_refuse);
+    EXPECT_EQ(valider("billes.parcours3", "D"), StatusAchatOffre::success);
+    EXPECT_EQ(ModelPusher::NiveauMax, 2) << "balls for a closed level open it";
+    EXPECT_EQ(ModelPusher::GetNiveau(2).nbBillesNiveau, 64);
+    EXPECT_EQ(ModelJoueur::jetonsTotal(), jetons + 120);
+}
+
+TEST_F(AchatsTest, WheelIsPlayedOverScrambledRequests) {
+    using W = ParamsMiniJeu_GrumboWheel;
+    serveur.Ordonner("minijeu", "1");
+    Entrer();
+    ASSERT_EQ(ParamsMiniJeux::MinijeuActu, MiniJeuxType::Wheel);
+    int gold = ModelJoueur::gold, jetons = ModelJoueur::jetonsTotal(), coups = ParamsMiniJeux::NbCoupsRestants;
+    gold += W::GetTirage().gainGold;
+    ASSERT_TRUE(Repos());
+    serveur.Ordonner("coupe", "0");  // an answer that is lost
+    gold += W::GetTirage().gainGold;
+    ASSERT_TRUE(Repos());
+    Entrer();
+    EXPECT_EQ(ModelJoueur::gold, gold) << "the server counted what was reported";
+    EXPECT_EQ(ParamsMiniJeux::NbCoupsRestants, coups - 2) << "and the game goes on after a restart";
+
+    while (ParamsMiniJeux::NbCoupsRestants > 0 && !ParamsMiniJeux::Gagne()) gold += W::GetTirage().gainGold;
+    if (!ParamsMiniJeux::Gagne()) {
+        EXPECT_TRUE(std::get<0>(Obtenir<bool>([](auto fin) { ActionsMiniJeu::RachatMinijeu(fin); })));
+        EXPECT_EQ(ParamsMiniJeux::NbCoupsRestants, 3);
+        EXPECT_EQ(ModelJoueur::jetonsTotal(), jetons - ParamsMiniJeux::CoutRachat);
+    }
+    Obtenir<>([](auto fin) { ActionsMiniJeu::FinMinijeu(fin); });
+    EXPECT_EQ(ModelJoueur::gold, gold);
+    EXPECT_EQ(ModelJoueur::medailles, FromServiceMinijeuBase::MedaillesGagnees);
+    EXPECT_FALSE(ParamsMiniJeux::MinijeuEnCours());
+}
