@@ -36,14 +36,25 @@ void ScreenImage::Draw(Canvas& canvas) {
     if (color.a <= 0 || fill <= 0 || &canvas.Viewer() != &Camera::Main()) return;
     const Shared<Texture>& texture = sprite ? sprite->TextureNow() : Texture::White();
     if (!texture) return;
-    Rect rect = Pixels(), uv = sprite ? sprite->Uv() : Rect{0, 0, 1, 1};
-    float shown = Clamp01(fill), right = rect.x + rect.width * shown, u = uv.x + uv.width * shown;
+    // The ends of a bar keep their form however long it is; the fill cuts it off.
+    Rect rect = Pixels(), uv = sprite ? sprite->Uv() : Rect{0, 0, 1, 1}, own = sprite ? sprite->Pixels() : rect;
+    Sprite::Border border = sprite ? sprite->border : Sprite::Border();
+    float grown = rect.height / own.height, u = uv.width / own.width, end = rect.x + rect.width * Clamp01(fill);
+    const Vec2 cuts[] = {{rect.x, uv.x},
+                         {rect.x + border.left * grown, uv.x + border.left * u},
+                         {rect.Right() - border.right * grown, uv.Right() - border.right * u},
+                         {rect.Right(), uv.Right()}};
     std::uint32_t packed = Packed(color);
-    Vertex* v = canvas.ScreenQuads(1, texture, material ? material : Material::Sprite());
-    v[0] = {{rect.x, rect.y}, {uv.x, uv.Top()}, packed};
-    v[1] = {{rect.x, rect.Top()}, {uv.x, uv.y}, packed};
-    v[2] = {{right, rect.Top()}, {u, uv.y}, packed};
-    v[3] = {{right, rect.y}, {u, uv.Top()}, packed};
+    Vertex* v = canvas.ScreenQuads(3, texture, material ? material : Material::Sprite());
+    for (int i = 0; i < 3; ++i) {
+        Vec2 from = cuts[i], to = cuts[i + 1];
+        if (from.x > end) from = to = {end, from.y};
+        else if (to.x > end) to = Lerp(from, to, (end - from.x) / (to.x - from.x));
+        *v++ = {{from.x, rect.y}, {from.y, uv.Top()}, packed};
+        *v++ = {{from.x, rect.Top()}, {from.y, uv.y}, packed};
+        *v++ = {{to.x, rect.Top()}, {to.y, uv.y}, packed};
+        *v++ = {{to.x, rect.y}, {to.y, uv.Top()}, packed};
+    }
 }
 
 bool ScreenImage::Covers(Vec2 pixel) const { return catchesTouches && IsRunning() && Pixels().Contains(pixel); }

@@ -12,6 +12,8 @@
 #include "engine/core/Declarations.h"
 #include "engine/data/Templates.h"
 
+extern "C" __attribute__((weak)) size_t __sanitizer_get_current_allocated_bytes();
+
 /// Changes of view, without a login.
 class Vues : public testing::Test {
 protected:
@@ -84,6 +86,18 @@ TEST_F(Vues, ALogoutEndsAChangeAndGivesBackWhatItTook) {
         EXPECT_TRUE(PopupsInterActions::CanShowRewards()) << frames;
         GameController::TchouTchouOK = true;
     }
+}
+
+TEST_F(Vues, AHundredChangesLeaveMemoryLevel) {
+    if (!__sanitizer_get_current_allocated_bytes) GTEST_SKIP() << "only sanitizers count what is held";
+    size_t before = 0;
+    for (int change = 0; change < 100; ++change) {
+        if (change == 20) before = __sanitizer_get_current_allocated_bytes();
+        change % 2 ? Navigation::ChangeToCoinPusher() : Navigation::ChangeToHome();
+        Play(3.5f);
+        ASSERT_EQ(Views(), change % 2 ? "CoinPusher " : "Reglages ");
+    }
+    EXPECT_LT(__sanitizer_get_current_allocated_bytes(), before + 2000);
 }
 
 TEST_F(Vues, HideWhileAnyNameHoldsThem) {
