@@ -25,10 +25,12 @@
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/GameSettings.h"
 #include "Scripts/Utilities/Hey.h"
+#include "Scripts/Utilities/LocalizableTextUtils.h"
 #include "Scripts/Utilities/ResolutionUtils.h"
 #include "Scripts/Utilities/SetTimeout.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/app/Program.h"
+#include "engine/core/Log.h"
 #include "engine/core/Statics.h"
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
@@ -75,6 +77,8 @@ void GameController::Preparer() {
     std::string build = PreferencesJoueur::IsProd;
     if (!build.empty() && build != "PROD") PreferencesJoueur::ResetAll();
     PreferencesJoueur::IsProd = std::string("PROD");
+    Log::SetFact("IS_PROD", "PROD");
+    Log::SetFact("VERSION", ParamClient::VERSION_CLIENT);
     ParamsJeu::FromLocalFile();
     StaticManager::AddOnOverlayShowHideAction(&GameController::OnOverlaysChange);
 }
@@ -162,6 +166,7 @@ void GameController::DoDeco(bool unloadScene) {
     MusicManager::StopMusic();
     DeepLinking::StopListening();
     Navigation::DisplayBtnFleche(false);
+    LocalizableTextUtils::ClearDynamicFontAssets();
 
     ++changements;
     previousRatio = 0;

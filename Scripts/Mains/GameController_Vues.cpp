@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Scripts/Chargement/ControllerChargement.h"
 #include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/ComportementByDevice/AtlasLoader.h"
 #include "Scripts/ComportementByDevice/AutoUpdater.h"
@@ -58,6 +59,7 @@ Task<> GameController::OnBeforeLoadView() {
 
     PreferencesJoueur::Save();
     BoutonSprite::ClearAutoriseClic();
+    ControllerChargement::StopAllloading();
     PopupManager::DestroyAllPopups();
     co_await UnloadUnusedAssetsAsync(true, 0);
     if (changement != changements) co_return;

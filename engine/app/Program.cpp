@@ -9,6 +9,7 @@
 #include <string>
 #include <thread>
 
+#include "engine/app/CrashReport.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Viewer.h"
 #include "engine/app/Window.h"
@@ -158,6 +159,7 @@ int Program::Run(int argumentCount, char** arguments, std::initializer_list<cons
         std::fputs(HELP, stderr);
         return 2;
     }
+    CrashReport::Install();
     Window window("Pusher", options->width, options->height, !options->Waits());
     if (options->Waits()) Audio::Open();
     int result = 0;

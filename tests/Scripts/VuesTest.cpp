@@ -29,7 +29,7 @@ protected:
     void TearDown() override { Program::Unload(); }
 
     static void Play(float seconds) {
-        for (int frame = 0; frame < seconds * 60; ++frame) Frame::Step();
+        for (int frame = 0; frame < seconds * 60; ++frame) Frame::StepSteadily();
     }
     std::vector<bool> overlays;  // what listeners were told
     static std::string Views() {
