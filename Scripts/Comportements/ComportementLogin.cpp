@@ -82,8 +82,8 @@ void Login() {
 
 // The player may take his time.
 void ShowCGU() {
-    VueLogin::AfficheModeCGU(&CGU_OK);
     GameController::StopAutoReset();
+    VueLogin::AfficheModeCGU(&CGU_OK);
 }
 
 void CGU_OK() {
