@@ -4,6 +4,7 @@
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "server/Service.h"
 #include "server/services/MiniJeu.h"
+#include "server/services/Niveaux.h"
 
 static constexpr const char* EN_COURS = "minijeu";
 static constexpr const char* NIVEAUX = "niveaux_minijeux";  // reached, by game
@@ -53,6 +54,7 @@ static void Fin(Demande& d) {
     d.joueur.medailles += medailles;
     d.joueur.donnees.erase(EN_COURS);
     d.bloc.Set("gold", d.joueur.gold).Set("medailles", d.joueur.medailles).Set("gain_medaille", medailles);
+    MajNiveauMax(d);
 }
 
 static void FinCash(Demande& d) {
@@ -64,6 +66,7 @@ static void FinCash(Demande& d) {
         d.joueur.donnees.erase(EN_COURS);
     }
     d.bloc.Set("gold", d.joueur.gold).Set("boucliers", d.joueur.boucliers);
+    MajNiveauMax(d);
 }
 
 static void Racheter(Demande& d, bool loup) {

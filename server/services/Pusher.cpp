@@ -6,6 +6,7 @@
 #include "server/Personnages.h"
 #include "server/Service.h"
 #include "server/services/MiniJeu.h"
+#include "server/services/Niveaux.h"
 
 namespace {
 
@@ -13,6 +14,8 @@ constexpr int DERNIER_NIVEAU = 7;  // behind it lies the map
 constexpr int BILLES_X10 = 10;
 
 int ParamNiveau(const char* liste, int niveau) { return int(Monde::Params()["coin_pusher"][liste].At(niveau).Int()); }
+
+}  // namespace
 
 // Levels open when the player has the gold for them, and stay open when he spends it.
 void MajNiveauMax(Demande& d) {
@@ -25,6 +28,8 @@ void MajNiveauMax(Demande& d) {
     }
     d.bloc.Set("niv_max_avant", joueur.niveauMaxVu).Set("niv_max_apres", joueur.niveauMax);
 }
+
+namespace {
 
 // The level that the request names, when the player may play there.
 bool LireNiveau(Demande& d, int& niveau) {
@@ -99,10 +104,8 @@ void ValiderAttaquesRecues(Demande& d) {
 // Launches
 
 void Rendre(Demande& d, int niveau, Parcours& parcours) {
-    if (parcours.suite == Parcours::Suite::MiniJeu) {
-        d.joueur.donnees["minijeu"] = MiniJeu::Tirer(MiniJeuxType(parcours.minijeu), 0, niveau, d.monde.Params()).Etat();
-        d.bloc.Set("minijeu", d.joueur.donnees["minijeu"]);
-    }
+    if (parcours.suite == Parcours::Suite::MiniJeu)
+        d.bloc.Set("minijeu", CommencerMiniJeu(d.joueur, MiniJeuxType(parcours.minijeu), niveau));
     if (parcours.suite == Parcours::Suite::Attaque) Proposer(d);
     Json etapes = Json::Read(d.monde.Prendre("sequences"));  // a test's own steps in place of the drawn ones
     d.bloc.Set("data_pusher", Json::Object({{"info_niv", d.joueur.Niveau(niveau)}, {"sequences", etapes ? etapes : parcours.sequences}}));

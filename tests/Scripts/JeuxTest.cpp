@@ -124,7 +124,7 @@ TEST_F(BoutiqueTest, ServerSaysWhichOffersAreLive) {
         int end = ModelPrincipal::GetTimeStamp() + seconds;
         Json instant = Json::Read(R"({"instant_welcome":0,"instant_standard":[0,99,2],"instant_niveaux":[[0],[0,7]]})");
         ModelAchat::FromServerData(Json::Object({{"data_boutique", Json::Object({
-            {"offres_achat_billes", Json::Read("[0,1,99]")},
+            {"offres_achat_billes", Json::Read("[0,3,99]")},
             {"offres_achat_jetons", Json::Object({{"heure_fin_welcome", end}})},
             {"offres_achat_promos", Json::Object({{"fin_promo", end}, {"num_promo", promo}, {"palier_promo", 1}})},
             {"offres_instant_billes", instant}})}}));

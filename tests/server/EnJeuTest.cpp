@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "Scripts/Actions/ActionsBoutique.h"
@@ -13,19 +14,35 @@
 #include "Scripts/Models/Params/ParamsAchatsBoucliers.h"
 #include "Scripts/Models/Params/ParamsAchatsMedailles.h"
 #include "Scripts/Models/ToServer/RequetesBoutique.h"
+#include "Scripts/Utilities/Hey.h"
 #include "tests/EnJeu.h"
 
 using namespace testing;
 
-/// Purchases and mini-games from the button's call to the balances, over the wire.
-class AchatsTest : public EnJeu {
+/// Launches, purchases and mini-games, from the call of a screen to the balances.
+class EnJeuTest : public EnJeu {
 protected:
     static bool Boucliers(int place) {
         return std::get<0>(Obtenir<bool>([&](auto fin) { ParamsAchatsBoucliers::liste_offres.at(place)->Acheter(fin); }));
     }
 };
 
-TEST_F(AchatsTest, ShieldsAreBoughtAndRefused) {
+TEST_F(EnJeuTest, LaunchWhoseReplyIsLostCountsOnce) {
+    int billes = ModelPusher::GetNiveau(0).nbBillesNiveau;
+    serveur.Ordonner("coupe", "200");
+    Obtenir<>([](auto fin) { ActionsPusher::LancerBille(0, true, fin); });
+    ASSERT_FALSE(ModelPusher::SequencesLanceBille.empty());
+    for (const EtapeBille& etape : ModelPusher::SequencesLanceBille) Hey::LOGSTD(etape->ToString());
+    Hey::LOGSTD(fmt::format("gold {}, balls {}", ModelJoueur::gold, ModelPusher::GetNiveau(0).nbBillesNiveau));
+    const auto& depart = ModelPusher::SequencesLanceBille[0]->As<SequenceStart>();
+    EXPECT_TRUE(depart.aDroite);
+    EXPECT_EQ(depart.nbBilles, billes);
+    EXPECT_EQ(ModelJoueur::nb_billes_jouees, 1);
+    Entrer();
+    EXPECT_EQ(ModelJoueur::nb_billes_jouees, 1);
+}
+
+TEST_F(EnJeuTest, ShieldsAreBoughtAndRefused) {
     int jetons = ModelJoueur::jetonsTotal(), prix = ParamsAchatsBoucliers::liste_offres.at(2)->nb_jetons;
     EXPECT_TRUE(Boucliers(2));
     EXPECT_EQ(ModelJoueur::boucliers, 5);
@@ -41,7 +58,7 @@ TEST_F(AchatsTest, ShieldsAreBoughtAndRefused) {
     EXPECT_EQ(ModelJoueur::boucliers, 11);
 }
 
-TEST_F(AchatsTest, PurchaseWhoseReplyIsLostCountsOnce) {
+TEST_F(EnJeuTest, PurchaseWhoseReplyIsLostCountsOnce) {
     int jetons = ModelJoueur::jetonsTotal(), billes = ModelPusher::GetNiveau(0).nbBillesNiveau;
     ASSERT_EQ(ModelAchatBilles::ListeOffres.size(), 3u);
     auto offre = ModelAchatBilles::ListeOffres[0];
@@ -52,7 +69,7 @@ TEST_F(AchatsTest, PurchaseWhoseReplyIsLostCountsOnce) {
     EXPECT_THAT(FromValidePaiementMobile::EchangeJetonsBillesRecues, ElementsAre(offre->nbBilles[0]));
 }
 
-TEST_F(AchatsTest, StorePurchaseIsDeliveredOnce) {
+TEST_F(EnJeuTest, StorePurchaseIsDeliveredOnce) {
     auto valider = [](const char* produit, const char* transaction) {
         auto request = std::make_shared<PHP_Boutique_AchatOffre>();
         request->id_offre = produit;
@@ -76,7 +93,7 @@ TEST_F(AchatsTest, StorePurchaseIsDeliveredOnce) {
     EXPECT_EQ(ModelJoueur::jetonsTotal(), jetons + 120);
 }
 
-TEST_F(AchatsTest, WheelIsPlayedOverScrambledRequests) {
+TEST_F(EnJeuTest, WheelIsPlayedOverScrambledRequests) {
     using W = ParamsMiniJeu_GrumboWheel;
     serveur.Ordonner("minijeu", "1");
     Entrer();
