@@ -23,6 +23,7 @@
 #include "Scripts/ServerDatas/ControllerExternalData.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
 #include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/Utilities/FPSCount.h"
 #include "Scripts/Utilities/GameSettings.h"
 #include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/LocalizableTextUtils.h"
@@ -70,6 +71,7 @@ void GameController::Created() {
 void GameController::Preparer() {
     Time::SetScale(1);
     GameSettings::Init();
+    FPSCount::Init();
     ParamServeur::Init();
     if (ModelJoueur::Langue() == "us") ModelJoueur::SetLangue("en");
     ParamClient::SetVersion(BuildSettings::Get().VERSION);

@@ -166,9 +166,9 @@ int Program::Run(int argumentCount, char** arguments, std::initializer_list<cons
     for (bool again = true; again;) {
         quitting = restarting = false;
         Load(declared);
-        if (options->cap >= 0) Time::SetFrameCap(options->cap);
         if (!options->show.empty()) Viewer::Open(options->show);
         else Guarded("the start of the game", start);
+        if (options->cap >= 0) Time::SetFrameCap(options->cap);
         if (Scene::Roots().empty()) Viewer::List();
         if (options->hitboxes) Viewer::ShowTouchAreas();
 
