@@ -1,6 +1,6 @@
 #include "Scripts/Actions/ActionsBoutique.h"
 
-#include "Scripts/Actions/Demande.h"
+#include "Scripts/Actions/EnvoiServeur.h"
 #include "Scripts/Boutique/AppStore_IAPv5.h"
 #include "Scripts/Boutique/ModelAchatJetons.h"
 #include "Scripts/Boutique/ModelAchatPromos.h"
@@ -39,19 +39,22 @@ void M::ResetStatics() {
 // The server knows of a payment that is under way when its offer is a timed one or brings balls, so that the offer
 // outlives its end while the player pays.
 template <class Offre>
-static void Acheter(const Offre& offre, bool enValidation, const Paiement& paiement, const Action<bool, std::string>& OnComplete) {
+static void Acheter(const Offre& offre, bool enValidation, const Paiement& paiement,
+                    const Action<bool, std::string>& OnComplete) {
     constexpr int TEXTE_ACHAT_EN_COURS = 398;
-    if (OnCompleteAchatOffre || AppStore_IAPv5::achat_en_cours) return OnComplete(false, ModelTexte::GetTexte(TEXTE_ACHAT_EN_COURS));
+    if (OnCompleteAchatOffre || AppStore_IAPv5::achat_en_cours)
+        return OnComplete(false, ModelTexte::GetTexte(TEXTE_ACHAT_EN_COURS));
     InactivityChecker::PreventResetAfterFocusIn("boutique_offre");
     ScreenLoader::ShowOverlay("boutique", 0.3f);
     OnCompleteAchatOffre = OnComplete ? OnComplete : Unowned{[](bool, const std::string&) {}};
-    if (enValidation) Demande::Envoyer(make_shared<PHP_Boutique_StartValidationPaiement>(paiement));
+    if (enValidation) EnvoiServeur::Envoyer(make_shared<PHP_Boutique_StartValidationPaiement>(paiement));
 
     AppStore_IAPv5::BuyConsumable(offre, Unowned{[enValidation, paiement](const AppStore_IAPv5::Resultat& resultat) {
         InactivityChecker::StopPreventResetAfterFocusIn("boutique_offre");
         ScreenLoader::HideOverlay("boutique");
         std::exchange(OnCompleteAchatOffre, {})(resultat.success, resultat.errorMessage);
-        if (enValidation && !resultat.validatedByServer) Demande::Envoyer(make_shared<PHP_Boutique_AnnulerValidationPaiement>(paiement));
+        if (enValidation && !resultat.validatedByServer)
+            EnvoiServeur::Envoyer(make_shared<PHP_Boutique_AnnulerValidationPaiement>(paiement));
     }});
 }
 
@@ -66,14 +69,14 @@ void M::AchatOffre(const Shared<OffreInstantBille>& offre, const Action<bool, st
 
 void M::AchatBoucliers(const Shared<OffreBouclier>& offre, const Action<bool>& OnComplete) {
     if (ModelJoueur::jetonsTotal() < offre->nb_jetons) return OnComplete(false);
-    Demande::SousOverlay("achat_boucliers", make_shared<PHP_Boutique_AchatBoucliers>(offre->num), Unowned{[OnComplete] {
+    EnvoiServeur::SousOverlay("achat_boucliers", make_shared<PHP_Boutique_AchatBoucliers>(offre->num), Unowned{[OnComplete] {
         OnComplete(FromValidePaiementMobile::status_achat_bouclier == StatusAchatBouclier::success);
     }});
 }
 
 void M::AcheterBillesAvecDesMedailles(const Shared<OffreMedaillesEnBilles>& offre, const Action<bool>& OnComplete) {
     if (ModelJoueur::medailles < offre->nbMedailles) return OnComplete(false);
-    Demande::SousOverlay("achat_medailles", make_shared<PHP_Boutique_AchatMedailles>(offre->num), Unowned{[OnComplete] {
+    EnvoiServeur::SousOverlay("achat_medailles", make_shared<PHP_Boutique_AchatMedailles>(offre->num), Unowned{[OnComplete] {
         OnComplete(FromValidePaiementMobile::status_achat_medailles == StatusAchatMedaille::success);
     }});
 }
@@ -89,7 +92,7 @@ void M::MajBoutique(const Action<bool>& OnComplete, bool force, bool ouvertureBo
         if (!force && !ouvertureBoutique && ModelPrincipal::GetTimeStamp() < ModelAchatJetons::next_refresh_boutique())
             return OnComplete(false);
         maj_boutique_en_cours = true;
-        Demande::Envoyer(make_shared<PHP_Boutique_GetOffres>(ouvertureBoutique), &MajBoutiqueComplete);
+        EnvoiServeur::Envoyer(make_shared<PHP_Boutique_GetOffres>(ouvertureBoutique), &MajBoutiqueComplete);
     }
     OnMajBoutiqueComplete.Add(OnComplete);
 }

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "Scripts/Actions/Demande.h"
+#include "Scripts/Actions/EnvoiServeur.h"
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Merge/MiniJeux/Miner/ParamNiveauMiner.h"
 #include "Scripts/Merge/MiniJeux/Miner/ParamsMiniJeu_Miner.h"
@@ -53,7 +53,7 @@ void M::StartMinijeuFromGainEnAttente(const Json& minijeu) {
 
 void M::LancementMinijeu(const Action<>& onComplete) {
     if (ParamsMiniJeux::MinijeuActu != MiniJeuxType::Miner) return onComplete();
-    Demande::SousOverlayInvisible("DebutMinijeu", PHP_Minijeu::Pour(MiniJeuxType::Miner, Etape::Debut), onComplete);
+    EnvoiServeur::SousOverlayInvisible("DebutMinijeu", PHP_Minijeu::Pour(MiniJeuxType::Miner, Etape::Debut), onComplete);
 }
 
 // A report that waits is dropped, because the end tells all steps.
@@ -66,7 +66,7 @@ void M::FinMinijeu(const Action<>& onComplete) {
     PlusDeRapport();
     auto request = Requete(Etape::Fin, "SuiteMinijeu - minijeu inconnu");
     if (!request) return;
-    Demande::SousOverlayInvisible("SuiteMinijeu", request, Unowned{[onComplete] {
+    EnvoiServeur::SousOverlayInvisible("SuiteMinijeu", request, Unowned{[onComplete] {
         if (ParamsMiniJeux::MinijeuActu == MiniJeuxType::Miner) ParamsMiniJeu_Miner::NiveauRecu();
         onComplete();
     }});
@@ -76,7 +76,7 @@ void M::FinMinijeu(const Action<>& onComplete) {
 
 void M::ActionMinijeu() {
     PlusDeRapport();
-    if (auto request = Requete(Etape::Action, "ActionMinijeu - minijeu inconnu")) Demande::Envoyer(request);
+    if (auto request = Requete(Etape::Action, "ActionMinijeu - minijeu inconnu")) EnvoiServeur::Envoyer(request);
 }
 
 void M::ActionMinijeuDelayed() {
@@ -93,12 +93,13 @@ void M::CallActionMinijeuIfWaiting() {
 static void Racheter(Etape etape, int prix, const char* erreur, const bool& accepte, const Action<bool>& onComplete) {
     if (ModelJoueur::jetonsTotal() < prix) return onComplete(false);
     if (auto request = Requete(etape, erreur))
-        Demande::SousOverlayInvisible("RachatMinijeu", request, Unowned{[&accepte, onComplete] { onComplete(accepte); }});
+        EnvoiServeur::SousOverlayInvisible("RachatMinijeu", request,
+                                           Unowned{[&accepte, onComplete] { onComplete(accepte); }});
 }
 
 void M::RachatMinijeu(const Action<bool>& onComplete) {
-    Racheter(Etape::Rachat, ParamsMiniJeux::CoutRachat, "RachatMinijeu - minijeu inconnu", FromServiceMinijeuBase::RachatMiniJeuOK,
-             onComplete);
+    Racheter(Etape::Rachat, ParamsMiniJeux::CoutRachat, "RachatMinijeu - minijeu inconnu",
+             FromServiceMinijeuBase::RachatMiniJeuOK, onComplete);
 }
 
 void M::RachatLoupMinijeu(const Action<bool>& onComplete) {

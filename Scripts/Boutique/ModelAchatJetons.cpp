@@ -39,7 +39,8 @@ Shared<OffreJeton> M::GetOffrePopupVideoAds() {
 
 int M::next_refresh_boutique() {
     int next = ModelPrincipal::GetTimeStamp() + 60;
-    for (int end : {HeureFinOffreWelecome, HeureFinOffreSpeciale, ModelAchatPromos::NumPromo < 0 ? 0 : ModelAchatPromos::HeureFinPromo})
+    for (int end : {HeureFinOffreWelecome, HeureFinOffreSpeciale,
+                    ModelAchatPromos::NumPromo < 0 ? 0 : ModelAchatPromos::HeureFinPromo})
         if (end > 0) next = std::min(next, end);
     return next;
 }

@@ -29,8 +29,10 @@ struct Plateau {
 
     static Liste Cases() {
         using enum TypeCaseDice;
-        std::vector<TypeCaseDice> squares = {GainGold, GainGold, GainGold, GainGold, GainGold, GainGold, GainJeton, GainJeton, GainJeton,
-                                             Loup, Loup, Loup, Marteau, DoubleDe, SuperMan, Vide, Vide, Vide, Vide};
+        std::vector<TypeCaseDice> squares;
+        for (auto [square, count] : {std::pair(GainGold, 6), {GainJeton, 3}, {Loup, 3}, {Marteau, 1}, {DoubleDe, 1},
+                                     {SuperMan, 1}, {Vide, 4}})
+            squares.insert(squares.end(), count, square);
         ExtensionsList::Shuffle(squares);
         squares.insert(squares.begin(), Vide);
         squares.push_back(FinNiveau);
@@ -52,7 +54,7 @@ struct Plateau {
     /// The roll as the client gets it: [dice, square, place, place after what the square does].
     Json Lancer(const Liste& des) {
         int to = std::min(position + std::accumulate(des.begin(), des.end(), 0), FIN);
-        TypeCaseDice square = TypeCaseDice(cases[to]);
+        TypeCaseDice square = TypeCaseDice(cases.at(to));
         Marcher(to);
         doubles = square == TypeCaseDice::DoubleDe;
         if (square == TypeCaseDice::SuperMan) Marcher(FIN);
@@ -64,7 +66,8 @@ struct Plateau {
     Liste Des() const {  // never beyond the last square
         Liste des;
         int left = FIN - position;
-        for (int i = 0; i < (doubles ? 2 : 1) && left > 0; ++i) left -= des.emplace_back(Random::Range(1, std::min(left, 6) + 1));
+        for (int i = 0; i < (doubles ? 2 : 1) && left > 0; ++i)
+            left -= des.emplace_back(Random::Range(1, std::min(left, 6) + 1));
         return des;
     }
 };
@@ -95,7 +98,8 @@ void TirerCash(Json& etat, const Json& gains) {
             slot[2] = (slot[2] + 1) % symbols;
         }
         total += gold;
-        tirages.Add(Json::Object({{"slot", Json::ListOf(slot)}, {"gains", Json::List({gold})}, {"gain_total", gold}, {"gain_bouclier", 0}}));
+        tirages.Add(Json::Object(
+            {{"slot", Json::ListOf(slot)}, {"gains", Json::List({gold})}, {"gain_total", gold}, {"gain_bouclier", 0}}));
     }
     etat.Set("tirage_actu", 0).Set("tirages", tirages).Set("gain_total", total);
 }
@@ -143,7 +147,10 @@ MiniJeu MiniJeu::Tirer(MiniJeuxType jeu, int niveau, int nivPusher, const Json& 
             break;
         case MiniJeuxType::Dice:
             etat.Set("info_niv", Json::ListOf(Plateau::Cases())).Set("nb_etoiles_total", Plateau::FIN);
-            etat.Set("gains_cases_gold", 250 * (niveau + 1)).Set("gains_cases_jetons", 1).Set("marteau", 0).Set("double_des", 0);
+            etat.Set("gains_cases_gold", 250 * (niveau + 1))
+                .Set("gains_cases_jetons", 1)
+                .Set("marteau", 0)
+                .Set("double_des", 0);
             break;
         default: return MiniJeu(Json());
     }
@@ -153,8 +160,8 @@ MiniJeu MiniJeu::Tirer(MiniJeuxType jeu, int niveau, int nivPusher, const Json& 
 }
 
 static Plateau PlateauDe(const Json& etat) {
-    return {X::GetListInt(etat, "info_niv").value_or(Liste()), X::GetInt(etat, "nb_etoiles_recolte"), X::GetIntBool(etat, "marteau"),
-            X::GetIntBool(etat, "double_des")};
+    return {X::GetListInt(etat, "info_niv").value_or(Liste()), X::GetInt(etat, "nb_etoiles_recolte"),
+            X::GetIntBool(etat, "marteau"), X::GetIntBool(etat, "double_des")};
 }
 
 void MiniJeu::TirerCoups(int nombre) {
@@ -222,7 +229,9 @@ void MiniJeu::Pas(int pas, Gains& gains) {
         plateau.Lancer(X::GetListInt(tirage.At(0)).value_or(Liste()));
         gains.gold += plateau.gold * Nombre("gains_cases_gold");
         gains.jetons += plateau.jetons * Nombre("gains_cases_jetons");
-        etat_.Set("info_niv", Json::ListOf(plateau.cases)).Set("marteau", int(plateau.marteau)).Set("double_des", int(plateau.doubles));
+        etat_.Set("info_niv", Json::ListOf(plateau.cases))
+            .Set("marteau", int(plateau.marteau))
+            .Set("double_des", int(plateau.doubles));
         Poser("nb_etoiles_recolte", plateau.position);
         Poser("perte_loup", std::max(TypeFromServer::GetInt(tirage.At(2)) - plateau.position, 0));
         return;

@@ -52,7 +52,8 @@ void M::ResetMinijeuEnCours() {
 void M::FromServerDatas(const Json& datas) {
     MinijeuActu = MiniJeuxType(X::GetInt(datas, "id_jeu"));
     for (const auto& row : JEUX)
-        if (row.jeu == MinijeuActu && !row.parser(datas)) Hey::LOGError("a mini-game that cannot be played: " + datas.Write());
+        if (row.jeu == MinijeuActu && !row.parser(datas))
+            Hey::LOGError("a mini-game that cannot be played: " + datas.Write());
 }
 
 bool M::FromLogin(const std::string& crypted_datas, const std::string& xml_id) {

@@ -55,7 +55,8 @@ static void AttaqueGagnee(const Json& block) {
 
 static void LancerBille(const Json& block) {
     ModelTuto::FromServer(block["sequences_tuto"], TypeTuto::STD);  // first: it empties the special lists
-    ModelPrincipal::ChasseAuTresorActive = X::GetIntBool(block, "chasse_au_tresor_active", ModelPrincipal::ChasseAuTresorActive);
+    ModelPrincipal::ChasseAuTresorActive =
+        X::GetIntBool(block, "chasse_au_tresor_active", ModelPrincipal::ChasseAuTresorActive);
     TutosSpeciaux(block);
     ModelMinuteGrumbo::MinuteGrumboDispoFromServerDatas(block);
     ModelPusher::FromLancerBille(block);
@@ -88,8 +89,8 @@ static RetourServeur CollecterBilles(const Json& block) {
     F::AddBillesNextLevel = X::GetInt(block, "billes_collectees");
     switch (X::GetInt(block, "cas")) {
         case 0: {
-            size_t next = size_t(X::GetInt(block, "num_niveau")) + 1;
-            if (next < ModelPusher::ParamsNiveaux.size())
+            int next = X::GetInt(block, "num_niveau") + 1;
+            if (next > 0 && next < int(ModelPusher::ParamsNiveaux.size()))
                 ModelPusher::ParamsNiveaux[next].nbBillesNiveau = X::GetInt(block, "billes_next_level");
             else Hey::LOGError("no level below the one whose balls were collected: " + std::to_string(next));
             break;

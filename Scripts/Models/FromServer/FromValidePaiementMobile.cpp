@@ -46,7 +46,9 @@ static void NiveauxFromServer(const Json& niveaux) {
         if (niveau.IsList()) ModelPusher::FromNiveau(niveau);
 }
 
-static void BillesLivrees(const Json& block) { F::EchangeJetonsBillesRecues = X::GetListInt(block, "billes_livre").value_or(std::vector<int>()); }
+static void BillesLivrees(const Json& block) {
+    F::EchangeJetonsBillesRecues = X::GetListInt(block, "billes_livre").value_or(std::vector<int>());
+}
 
 static void Livraison(const Json& block) {
     F::nb_jeton_livre = X::GetInt(block, "nb_jeton_livre");
@@ -63,7 +65,8 @@ static void Livraison(const Json& block) {
     NiveauxFromServer(block["niveaux_maj"]);
     BillesLivrees(block);
     ModelPusher::ModeX10Dispo = X::GetIntBool(block, "mode_x10_dispo");
-    ModelPrincipal::ChasseAuTresorActive = X::GetIntBool(block, "chasse_au_tresor_active", ModelPrincipal::ChasseAuTresorActive);
+    ModelPrincipal::ChasseAuTresorActive =
+        X::GetIntBool(block, "chasse_au_tresor_active", ModelPrincipal::ChasseAuTresorActive);
     GameController::UpdateViewApresAchat(false);
 }
 
@@ -111,7 +114,8 @@ static void AchatBille(const Json& block) {
         ModelMinuteGrumbo::MinuteGrumboDispoFromServerDatas(block);
     }
     ModelJoueur::JetonsFromBDD(block["jetons"]);
-    ModelPrincipal::ChasseAuTresorActive = X::GetIntBool(block, "chasse_au_tresor_active", ModelPrincipal::ChasseAuTresorActive);
+    ModelPrincipal::ChasseAuTresorActive =
+        X::GetIntBool(block, "chasse_au_tresor_active", ModelPrincipal::ChasseAuTresorActive);
 }
 
 RetourServeur F::PaseDatas(const Json& reply) {

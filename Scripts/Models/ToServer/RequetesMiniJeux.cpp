@@ -17,9 +17,12 @@ static constexpr struct {
     M::Etape premiere, derniere;
     Actions (*liste)();
 } JEUX[] = {
-    {MiniJeuxType::Clubs, ActionsServeur::MINIJEU_GRUMBO_CLUBS, M::Action, M::RachatLoup, &ParamsMiniJeu_GrumboClubs::GetListeActionsNiveaux},
-    {MiniJeuxType::Wheel, ActionsServeur::MINIJEU_GRUMBO_WHEEL, M::Action, M::RachatLoup, &ParamsMiniJeu_GrumboWheel::GetListeActionsNiveaux},
-    {MiniJeuxType::Dice, ActionsServeur::MINIJEU_GRUMBO_DICE, M::Action, M::RachatLoup, &ParamsMiniJeu_GrumboDice::GetListeActionsNiveaux},
+    {MiniJeuxType::Clubs, ActionsServeur::MINIJEU_GRUMBO_CLUBS, M::Action, M::RachatLoup,
+     &ParamsMiniJeu_GrumboClubs::GetListeActionsNiveaux},
+    {MiniJeuxType::Wheel, ActionsServeur::MINIJEU_GRUMBO_WHEEL, M::Action, M::RachatLoup,
+     &ParamsMiniJeu_GrumboWheel::GetListeActionsNiveaux},
+    {MiniJeuxType::Dice, ActionsServeur::MINIJEU_GRUMBO_DICE, M::Action, M::RachatLoup,
+     &ParamsMiniJeu_GrumboDice::GetListeActionsNiveaux},
     {MiniJeuxType::Miner, ActionsServeur::MINIJEU_GRUMBO_MINER, M::Debut, M::Rachat,
      [] { return Actions(ParamsMiniJeu_Miner::GetListeActionsNiveaux()); }},
     {MiniJeuxType::Cash, ActionsServeur::MINIJEU_GRUMBO_CASH, M::Fin, M::Fin, [] { return Actions(); }},

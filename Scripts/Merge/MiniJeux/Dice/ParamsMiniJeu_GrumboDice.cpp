@@ -91,7 +91,8 @@ ActionCaseDice M::AppliquerActionCase() {
 M::Recolte M::RecolterCase(int indexCase, bool lastPos) {
     if (indexCase < 0 || indexCase >= int(ListItems.size())) return {};
     TypeCaseDice& square = ListItems[indexCase];
-    Recolte recolte{square == TypeCaseDice::GainGold ? GainCasesGold : 0, square == TypeCaseDice::GainJeton ? GainCasesJetons : 0};
+    Recolte recolte{square == TypeCaseDice::GainGold ? GainCasesGold : 0,
+                    square == TypeCaseDice::GainJeton ? GainCasesJetons : 0};
     if (lastPos || square == TypeCaseDice::GainGold || square == TypeCaseDice::GainJeton) square = TypeCaseDice::Vide;
     ModelJoueur::gold += std::max(recolte.gold, 0);
     ModelJoueur::jetons += std::max(recolte.jetons, 0);

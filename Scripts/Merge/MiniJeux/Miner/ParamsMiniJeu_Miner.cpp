@@ -45,14 +45,16 @@ std::string DataCadeauMiner::ToString() const {
 
 // Levels: [objects, gains, 1 for diamonds, gold to collect]
 
-DataNiveauMiner DataNiveauMiner::FromServer(const Json& params, const std::vector<int>& etat_items, int duree, bool bonusActif) {
+DataNiveauMiner DataNiveauMiner::FromServer(const Json& params, const std::vector<int>& etat_items, int duree,
+                                            bool bonusActif) {
     DataNiveauMiner niveau;
     niveau.IsNivDiams = TypeFromServer::GetInt(params.At(2)) == 1;
     niveau.gains = X::GetListInt(params.At(1)).value_or(std::vector<int>());
     const std::vector<Json>& objets = params.At(0).Items();
     for (int i = 0; i < int(objets.size()); ++i)
         if (objets[i].IsList())
-            niveau.liste_items.push_back(DataCadeauMiner::FromServer(objets[i], ExtensionsList::GetOrEmpty(etat_items, i), niveau.IsNivDiams));
+            niveau.liste_items.push_back(
+                DataCadeauMiner::FromServer(objets[i], ExtensionsList::GetOrEmpty(etat_items, i), niveau.IsNivDiams));
     niveau.NbItems = int(std::count_if(niveau.liste_items.begin(), niveau.liste_items.end(), [](const DataCadeauMiner& item) {
         return item.typeitem == TypeGainSTD::Gold && !item.attrape;
     }));
@@ -89,7 +91,8 @@ void Noter(Code code, int index = 0) { ListeActionsNiv.push_back({code, ModelPri
 
 std::string M::GetListeActionsNiveaux() {
     std::string text;
-    for (const Evenement& e : ListeActionsNiv) text += fmt::format("{}{}_{}_{}", text.empty() ? "" : ",", int(e.code), e.heure, e.index);
+    for (const Evenement& e : ListeActionsNiv)
+        text += fmt::format("{}{}_{}_{}", text.empty() ? "" : ",", int(e.code), e.heure, e.index);
     return text;
 }
 
@@ -132,7 +135,8 @@ bool M::FromServerDatas(const Json& datas) {
     const Json& params = datas["params"];
     if (!params.IsList() || !etat_items) return false;
     ModeMalusPoids = X::GetIntBool(datas, "malus_poids");
-    NiveauEnCours = DataNiveauMiner::FromServer(params, *etat_items, X::GetInt(datas, "duree_niveau"), X::GetIntBool(datas, "bonus_actif"));
+    NiveauEnCours = DataNiveauMiner::FromServer(params, *etat_items, X::GetInt(datas, "duree_niveau"),
+                                                X::GetIntBool(datas, "bonus_actif"));
     auto pinces = X::GetListInt(datas, "activation_pince").value_or(std::vector<int>());
     pinces.resize(2, -1);
     ActivationPince1 = pinces[0];

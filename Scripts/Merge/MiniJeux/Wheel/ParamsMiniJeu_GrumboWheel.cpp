@@ -41,7 +41,8 @@ bool M::FromServerDatas(const Json& datas) {
 M::Tirage M::GetTirage() {
     if (ListeTirages.empty()) return {};
     std::vector<int> pris = ExtensionsList::RemoveFirst(ListeTirages);
-    Tirage tirage{ExtensionsList::GetOrEmpty(pris, 0), ExtensionsList::GetOrEmpty(pris, 1), ExtensionsList::GetOrEmpty(pris, 2)};
+    Tirage tirage{ExtensionsList::GetOrEmpty(pris, 0), ExtensionsList::GetOrEmpty(pris, 1),
+                  ExtensionsList::GetOrEmpty(pris, 2)};
     ListeActionsNiv->push_back(1);
     --P::NbCoupsRestants;
     P::GagnerEtoiles(tirage.gainEtoiles);

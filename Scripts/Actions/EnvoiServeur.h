@@ -8,7 +8,7 @@ class PHP_Base;
 
 /// How the facades ask the server. A completion runs once the whole reply was applied; a request that fails for good
 /// restarts the game and completes nothing.
-class Demande {
+class EnvoiServeur {
 public:
     static void Envoyer(std::shared_ptr<PHP_Base> request, const Action<>& onComplete = {});
 
