@@ -2,12 +2,14 @@
 
 #include <thread>
 
+#include "Scripts/Comportements/InactivityChecker.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Mains/VueLogin.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/Params/ParamsJeu.h"
 #include "Scripts/Models/PreferencesJoueur.h"
+#include "Scripts/ServerDatas/ControllerExternalData.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
 #include "Scripts/Utilities/Json.h"
 #include "engine/app/Frame.h"
@@ -77,4 +79,27 @@ TEST_F(Demarrage, StartsAgainWhenTheLoginTakesTooLong) {
     Play(5);
     EXPECT_TRUE(GameController::IsLoginOK);
     EXPECT_FALSE(Dialogs::Shown());
+}
+
+TEST_F(Demarrage, ComingBackLateChecksTheSessionOrStartsAgain) {
+    Play(5);
+    InactivityChecker& checker = *Scene::FindFirst<InactivityChecker>();
+    const struct {
+        double away;
+        bool guarded, checks, restarts;
+    } cases[] = {{20, false, false, false}, {45, false, true, false}, {45, true, false, false}, {70, true, true, false},
+                 {300, true, true, false},  {300, false, false, true}, {500, true, false, true}};
+    for (const auto& c : cases) {
+        const std::string session = ModelPrincipal::game_id;
+        if (c.guarded) InactivityChecker::PreventResetAfterFocusIn("iframe");
+        checker.PauseChanged(true);
+        const int last = ControllerExternalData::LastActionTimeStart();
+        Frame::Step(c.away);
+        checker.PauseChanged(false);
+        EXPECT_EQ(ModelPrincipal::game_id != session, c.restarts) << c.away;
+        if (!c.restarts) { EXPECT_EQ(ControllerExternalData::LastActionTimeStart() != last, c.checks) << c.away; }
+        Play(5);
+        EXPECT_TRUE(GameController::IsLoginOK) << c.away;
+        InactivityChecker::ResetPreventResetAfterFocusIn();
+    }
 }
