@@ -27,7 +27,10 @@ bool Dechiffrer(const Monde::Session& session, Json& champs) {
 // The parameter sections that the client does not hold yet, or holds in another version.
 void AjouterParams(const Monde& monde, const Json& champs, Json& reponse) {
     Json versions = Json::Read(champs["version_params"].Text()), livraison = Json::Object();
-    for (const auto& [nom, section] : monde.Params().Members()) {
+    for (const auto& [nom, lue] : monde.Params().Members()) {
+        Json section = lue;
+        if (nom == "global" && !monde.redis.empty())
+            section = Json::Object(lue.Members()).Set("rh", Vigenere::CrypteVigenere(monde.redis, BuildSettings::Get().CLE_REDIS, false));
         if (nom == "dialogues") {
             if (!versions.Find(nom)) continue;  // only a login reports them
             Json nouveaux = Json::List();

@@ -8,6 +8,7 @@
 #include "engine/core/Random.h"
 #include "engine/files/Files.h"
 #include "engine/files/Resources.h"
+#include "server/Ordres.h"
 #include "server/Sauvegarde.h"
 
 static constexpr size_t MAX_SESSIONS = 20;
@@ -59,6 +60,12 @@ Monde::Session& Monde::OuvrirSession(const std::string& uid) {
     Session& session = sessions.emplace_back();
     session.uid = uid;
     return session;
+}
+
+void Monde::Ordonner(const std::string& nom, const std::string& valeur) {
+    for (const ::Ordre& ordre : ::Ordre::Tous())
+        if (ordre.nom == nom && ordre.faire) return ordre.faire(*this, valeur);
+    ordres[nom] = valeur;
 }
 
 std::string Monde::Ordre(const std::string& nom) const {

@@ -1,5 +1,6 @@
 #pragma once
 #include <deque>
+#include <functional>
 #include <map>
 #include <string>
 
@@ -17,6 +18,7 @@ public:
     Joueur& Nouveau();
     Joueur* Trouver(int no_joueur);  ///< null when there is none
     std::map<int, Joueur> joueurs;
+    int dernierJoueur = 0;  ///< who logged in last
 
     /// What was last answered in a session, so that a request that is sent again counts once.
     struct Session {
@@ -30,9 +32,9 @@ public:
     Session* TrouverSession(const std::string& uid);  ///< null when it is unknown
     Session& OuvrirSession(const std::string& uid);
 
-    // Orders of tests and developers, by name
+    // Orders of tests and developers, by name; Ordres.cpp lists them
 
-    void Ordonner(const std::string& nom, const std::string& valeur) { ordres[nom] = valeur; }
+    void Ordonner(const std::string& nom, const std::string& valeur);
     std::string Ordre(const std::string& nom) const;  ///< holds until it changes
     std::string Prendre(const std::string& nom);      ///< for the next time only
     int PrendreEntier(const std::string& nom, int defaut = 0);
@@ -44,6 +46,7 @@ public:
     static std::string Version(const Json& section);  ///< as a client that holds it reports it
     std::string adresse;                      ///< of this server, with a slash at the end
     std::string adresseTempsReel, redis;      ///< empty when there is none
+    std::function<void(int no_joueur, const std::string& message)> envoyer;  ///< over the real-time channel
 
 private:
     std::string fichier;

@@ -1,28 +1,111 @@
 #include "server/Pages.h"
 
+#include <functional>
+
+#include "engine/core/Digest.h"
 #include "engine/files/Files.h"
 #include "engine/files/Resources.h"
+#include "server/Ordres.h"
+#include "server/Personnages.h"
 
 namespace {
 
-constexpr struct {
-    const char* debut;    // of the path
-    const char* ressource;  // the folder of the files
-    const char* ending;
-    const char* type;
-} DOSSIERS[] = {
-    {"musiques/", "music/", ".ogg", "audio/ogg"},
-    {"drapeaux/", "flags/", ".png", "image/png"},
+// Files. Each names the resource that an address stands for.
+
+std::string SansEnding(const std::string& nom) { return nom.substr(0, nom.rfind('.')); }
+
+// The hour behind the name only tells the client that the picture is a new one.
+std::string Cadeau(const std::string& nom) {
+    size_t debut = nom.rfind('/') + 1;
+    return "cadeaux/" + nom.substr(debut, nom.find_first_of("_.", debut) - debut);
+}
+
+// A player's photo is always the same face.
+std::string Photo(const std::string& nom) {
+    return "visages/" + Personnage::Tous()[std::hash<std::string>()(SansEnding(nom)) % Personnage::Tous().size()].Visage();
+}
+
+const struct {
+    const char* debut;  // of the path
+    std::function<std::string(const std::string& reste)> ressource;
+    const char *ending, *type;
+} FICHIERS[] = {
+    {"musiques/", [](const std::string& nom) { return "music/" + SansEnding(nom); }, ".ogg", "audio/ogg"},
+    {"drapeaux/", [](const std::string& nom) { return "flags/" + SansEnding(nom); }, ".png", "image/png"},
+    {"visages/", [](const std::string& nom) { return "visages/" + SansEnding(nom); }, ".png", "image/png"},
+    {"photos/", Photo, ".png", "image/png"},
+    {"cadeaux/", Cadeau, ".png", "image/png"},
 };
+
+// Pages
+
+std::string EnHtml(const std::string& texte) {
+    std::string html;
+    for (char c : texte) html += c == '<' ? "&lt;" : c == '&' ? "&amp;" : c == '"' ? "&quot;" : std::string(1, c);
+    return html;
+}
+
+Document Habiller(const std::string& titre, const std::string& corps) {
+    return {"text/html; charset=utf-8", R"(<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>)" + titre + R"(</title><style>
+body { margin: 0; min-height: 100vh; background: linear-gradient(#7fd4fb, #d4f4ff); font: 18px/1.5 "Baloo 2", Nunito, sans-serif; color: #2f3c70 }
+main { max-width: 38em; margin: 0 auto; padding: 1.5em }
+section { background: #fffef8; border: 4px solid #2a9df4; border-radius: 28px; padding: .5em 1.5em 1.5em; box-shadow: 0 8px 0 #1a6bd0 }
+h1 { color: #f2758f; text-align: center } b { color: #4fc53c }
+a, button { color: #fff; background: #4fc53c; border: 0; border-radius: 1em; padding: .3em 1em; font: inherit; text-decoration: none }
+td { padding: .2em .5em; vertical-align: top } input { font: inherit; width: 9em; border-radius: .5em; border: 2px solid #b7c0d1 }
+</style><main><section><h1>)" + titre + "</h1>" + corps + "</section></main>"};
+}
+
+std::optional<Document> Page(const std::string& nom, bool fr) {
+    static const Json pages = Json::Read(Resources::Text("serveur/pages").value_or(""));
+    const Json& page = pages[nom][fr ? "fr" : "en"];
+    if (!page) return {};
+    return Habiller(page.At(0).Text(), page.At(1).Text());
+}
+
+// Whoever holds this link read the player's e-mail.
+std::string CodeEmail(const Joueur& joueur) { return Digest::Sha256("email " + joueur.mdp).substr(0, 12); }
+
+Document ValiderEmail(Monde& monde, const Champs& champs, bool fr) {
+    auto champ = [&](const char* nom) { return champs.contains(nom) ? champs.at(nom) : std::string(); };
+    Joueur* joueur = monde.Trouver(atoi(champ("j").c_str()));
+    bool valide = joueur && champ("c") == CodeEmail(*joueur);
+    std::string message = valide ? fr ? "Votre adresse est validée. Merci !" : "Your address is confirmed. Thank you!"
+                                 : fr ? "Ce lien n’est plus valable." : "This link is no longer valid.";
+    if (valide) joueur->donnees["email"] = 1;
+    if (champ("from_service") != "1") return Habiller(fr ? "Votre adresse" : "Your address", "<p>" + message);
+    Json reponse = Json::Object({{"status", valide ? "OK" : "FAIL"}, {"message", message}});
+    if (valide) reponse.Set("data_joueur", joueur->DataJoueur());
+    return {"application/json", reponse.Write()};
+}
+
+// GET controle?NAME=VALUE gives orders; without any it lists them.
+Document Controle(Monde& monde, const Champs& champs) {
+    for (const auto& [nom, valeur] : champs)
+        if (!valeur.empty()) monde.Ordonner(nom, valeur);
+    std::string corps = "<form><table>";
+    for (const Ordre& ordre : Ordre::Tous())
+        corps += std::string("<tr><td>") + ordre.nom + "<td><input name=\"" + ordre.nom + "\"><td>" + EnHtml(ordre.aide) +
+                 (monde.Ordre(ordre.nom).empty() ? "" : " <b>" + EnHtml(monde.Ordre(ordre.nom)) + "</b>");
+    corps += "</table><p><button>OK</button></form>";
+    for (const auto& [numero, joueur] : monde.joueurs)
+        corps += "<p>" + std::to_string(numero) + " " + EnHtml(joueur.pseudo) + ": <a href=\"email_valid.php?j=" + std::to_string(numero) +
+                 "&c=" + CodeEmail(joueur) + "\">e-mail</a>";
+    return Habiller("Orders", corps);
+}
 
 }  // namespace
 
-std::optional<Document> TrouverDocument(const std::string& chemin) {
+std::optional<Document> TrouverDocument(Monde& monde, const std::string& chemin, const Champs& champs, bool fr) {
     if (chemin.find("..") != chemin.npos) return {};
-    for (const auto& dossier : DOSSIERS)
-        if (chemin.starts_with(dossier.debut)) {
-            auto bytes = Files::Read(Resources::Path(dossier.ressource + chemin.substr(std::string(dossier.debut).size())));
-            if (bytes) return Document{dossier.type, *bytes};
+    if (chemin == "controle") return Controle(monde, champs);
+    if (chemin == "email_valid.php") return ValiderEmail(monde, champs, fr);
+    if (chemin.starts_with("pages/")) return Page(chemin.substr(6), fr);
+    for (const auto& fichier : FICHIERS)
+        if (chemin.starts_with(fichier.debut)) {
+            auto bytes = Files::Read(Resources::Path(fichier.ressource(chemin.substr(std::string(fichier.debut).size())), {fichier.ending}));
+            if (bytes) return Document{fichier.type, *bytes};
         }
     return {};
 }

@@ -1,9 +1,15 @@
 #pragma once
+#include <map>
 #include <optional>
 #include <string>
 
-/// What the server hands out besides replies: music, pictures and pages. None when there is nothing of that name.
+#include "server/Monde.h"
+
+/// What the server hands out besides replies: music, pictures, pages, and the page that gives orders.
 struct Document {
     std::string type, contenu;
 };
-std::optional<Document> TrouverDocument(const std::string& chemin);
+using Champs = std::map<std::string, std::string>;
+
+/// None when there is nothing of that name.
+std::optional<Document> TrouverDocument(Monde& monde, const std::string& chemin, const Champs& champs, bool fr);

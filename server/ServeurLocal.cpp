@@ -11,6 +11,7 @@
 #include "engine/core/Log.h"
 #include "server/Guichet.h"
 #include "server/Pages.h"
+#include "server/TempsReel.h"
 
 using httplib::ContentReader;
 using httplib::Request;
@@ -28,6 +29,7 @@ struct ServeurLocal::Interieur {
     int port;
     std::mutex verrou;  // of the world
     Monde monde;
+    std::unique_ptr<TempsReel> tempsReel;
     std::mutex verrouFin;
     std::condition_variable fin;
     bool finie = false;
@@ -109,12 +111,25 @@ ServeurLocal::Interieur::Interieur(const Options& options) : monde(options.fichi
     if (port ? !http.bind_to_port("127.0.0.1", port) : (port = http.bind_to_any_port("127.0.0.1")) < 0)
         throw Failure("the local server finds no free port");
     monde.adresse = "http://127.0.0.1:" + std::to_string(port) + "/";
+    monde.redis = options.redis;
+    tempsReel = std::make_unique<TempsReel>(
+        [this](int no_joueur, int no_base, const std::string& mdp) {
+            std::lock_guard seul(verrou);
+            const Joueur* joueur = monde.Trouver(no_joueur);
+            return joueur && joueur->no_base == no_base && joueur->mdp == mdp;
+        },
+        options.redis);
+    monde.adresseTempsReel = tempsReel->Adresse();
+    monde.envoyer = [this](int no_joueur, const std::string& message) { tempsReel->Envoyer(no_joueur, message); };
 
     http.Post(R"(/SERVICES/([\w]+)\.php)", [this](const Request& request, Response& response, const ContentReader& lire) {
         Service(request, response, lire);
     });
-    http.Get("/(.*)", [](const Request& request, Response& response) {
-        if (auto document = TrouverDocument(request.matches[1])) response.set_content(document->contenu, document->type);
+    http.Get("/(.*)", [this](const Request& request, Response& response) {
+        Champs champs(request.params.begin(), request.params.end());
+        std::lock_guard seul(verrou);
+        auto document = TrouverDocument(monde, request.matches[1], champs, request.get_header_value("Accept-Language").starts_with("fr"));
+        if (document) response.set_content(document->contenu, document->type);
         else response.status = 404;
     });
     http.set_exception_handler([](const Request& request, Response& response, std::exception_ptr erreur) {

@@ -220,3 +220,17 @@ const Service Services::pusher = {
     {{1, Niveaux}, {2, Lancer}, {4, Collecter}, {5, ChoisirVictime}, {6, Attaquer}, {7, ViderCagnotte}, {8, ValiderAttaquesRecues},
      {9, ValiderDeblocage}, {10, FinMinute}, {12, GetMinute}},
     EntrerEnJeu};
+
+Json SubirAttaque(Monde& monde, Joueur& joueur) {
+    constexpr int PRISE = 10;  // percent of the gold
+    int vol = joueur.gold * PRISE / 100;
+    if (joueur.boucliers > 0) {
+        --joueur.boucliers;
+        vol = -1;
+    }
+    joueur.gold -= std::max(0, vol);
+    const Personnage& voleur = Personnage::Tous()[Random::Range(0, int(Personnage::Tous().size()))];
+    Json attaque = Json::List({"recue", vol, monde.Heure(), 0, InfosAttaque(voleur, vol), 0});
+    NoterAttaque(joueur, attaque);
+    return attaque;
+}

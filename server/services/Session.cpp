@@ -81,6 +81,7 @@ static void Login(Demande& d) {
     if (nouveau) joueur->langue = d.Texte("langue");
     joueur->id_device = d.Texte("id_device");
     joueur->MajJetons(d.monde.Heure());
+    d.monde.dernierJoueur = joueur->no_joueur;
 
     Demande pour{d.monde, *joueur, d.champs, d.bloc, d.racine};
     Json& bloc = pour.bloc;

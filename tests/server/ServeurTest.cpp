@@ -4,7 +4,9 @@
 #include "Scripts/ServerDatas/Vigenere.h"
 #include "Scripts/Utilities/Json.h"
 #include "engine/files/Files.h"
+#include "engine/net/Link.h"
 #include "server/ServeurLocal.h"
+#include "tests/RedisServer.h"
 
 /// Asks the server as a client does, without the client.
 class Client {
@@ -121,4 +123,44 @@ TEST_F(LancerTest, NobodyPlaysForAnother) {
     client->no_joueur = "77";
     EXPECT_EQ(Pusher("2")["status"]["id"].Int(), 1002);
     EXPECT_EQ(client->Demander("service_pusher", {{"uid", "99"}, {"service_demande", "2"}})["status"].Text(), "");
+}
+
+// Besides requests
+
+TEST(ServeurTest, HandsOutPicturesAndPages) {
+    ServeurLocal serveur;
+    httplib::Client http("127.0.0.1", serveur.Port());
+    const std::pair<const char*, const char*> cases[] = {
+        {"/pages/aide", "Launch them"}, {"/controle?issue=jackpot", "<b>jackpot</b>"}, {"/email_valid.php?j=1&c=x", "no longer valid"}};
+    for (auto [chemin, texte] : cases) EXPECT_NE(http.Get(chemin)->body.find(texte), std::string::npos) << chemin;
+    EXPECT_NE(http.Get("/pages/aide", {{"Accept-Language", "fr-FR"}})->body.find("Lancez-les"), std::string::npos);
+    for (const char* absent : {"/pages/rien", "/musiques/../../CMakeLists.txt", "/rien"}) EXPECT_EQ(http.Get(absent)->status, 404) << absent;
+}
+
+class TempsReelTest : public LancerTest {
+protected:
+    static std::string Attendre(Link& link) {
+        for (int i = 0; i < 5000; ++i, usleep(1000))
+            if (auto event = link.Next()) return event->kind == Link::Event::Kind::Opened ? "open" : event->text;
+        return "nothing";
+    }
+};
+
+TEST_F(TempsReelTest, MessagesReachOnlyWhoNamesHisPassword) {
+    RedisServer redis;
+    options.redis = "127.0.0.1:" + std::to_string(redis.port);
+    Demarrer();
+    std::string adresse = client->Demander("CLIENT__init")["init"]["urls"]["url_websocket"].Text();
+    client->Entrer();
+    Link refuse = Link::ToWebSocket(adresse, {{"no_joueur", client->no_joueur}, {"no_base", "1"}, {"passwd", "x"}});
+    EXPECT_NE(Attendre(refuse), "open");
+    Link prise = Link::ToWebSocket(adresse, {{"no_joueur", client->no_joueur}, {"no_base", "1"}, {"passwd", client->mdp}});
+    EXPECT_EQ(Attendre(prise), "open");
+    Link canal = Link::ToRedis(options.redis, "joueur_gz_" + client->no_joueur);
+    EXPECT_EQ(Attendre(canal), "open");
+
+    serveur->Ordonner("voler");
+    std::string message = Attendre(prise);
+    EXPECT_EQ(Json::Read(message)["message"]["atk_infos"].At(4).Items().size(), 15u);
+    EXPECT_EQ(Attendre(canal), message);
 }

@@ -1,0 +1,20 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+
+/// Messages that reach a player without a request: over a WebSocket of ours, and over a Redis server when there is one.
+class TempsReel {
+public:
+    /// CONNAIT tells whether someone who wants to listen is who he says. It is called on a thread of its own.
+    using Connait = std::function<bool(int no_joueur, int no_base, const std::string& mdp)>;
+    TempsReel(Connait connait, std::string redis);
+    ~TempsReel();
+
+    std::string Adresse() const;  ///< of the WebSocket
+    void Envoyer(int no_joueur, const std::string& message);
+
+private:
+    struct Interieur;
+    std::unique_ptr<Interieur> i;
+};
