@@ -64,7 +64,8 @@ TEST_F(Demarrage, LeadsToTheLoginViewAndDoesSoAgain) {
 }
 
 TEST_F(Demarrage, StartsAgainWhenTheLoginTakesTooLong) {
-    Play(0.2f);
+    serveur.Ordonner("delai:login", "60");
+    Play(0.2f, true);
     const std::string session = ModelPrincipal::game_id;
     for (int second = 0; second < 24; ++second) {
         serveur.Ordonner("delai:login", "60");
