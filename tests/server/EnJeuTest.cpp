@@ -5,6 +5,7 @@
 #include "Scripts/Actions/ActionsMiniJeu.h"
 #include "Scripts/Actions/ActionsPusher.h"
 #include "Scripts/Boutique/ModelAchatBilles.h"
+#include "Scripts/Boutique/ModelAchatPromos.h"
 #include "Scripts/Merge/MiniJeux/Wheel/ParamsMiniJeu_GrumboWheel.h"
 #include "Scripts/Models/FromServer/FromServicesMiniJeux.h"
 #include "Scripts/Models/FromServer/FromValidePaiementMobile.h"
@@ -15,6 +16,7 @@
 #include "Scripts/Models/Params/ParamsAchatsMedailles.h"
 #include "Scripts/Models/ToServer/RequetesBoutique.h"
 #include "Scripts/Utilities/Hey.h"
+#include "Scripts/Utilities/StaticManager.h"
 #include "tests/EnJeu.h"
 
 using namespace testing;
@@ -93,12 +95,35 @@ TEST_F(EnJeuTest, StorePurchaseIsDeliveredOnce) {
     EXPECT_EQ(ModelJoueur::jetonsTotal(), jetons + 120);
 }
 
+TEST_F(EnJeuTest, OffersAreAskedForOnceWhenTheyAreDue) {
+    static std::vector<bool> asked;
+    asked.clear();
+    auto maj = [](bool force) { ActionsBoutique::MajBoutique([](bool fresh) { asked.push_back(fresh); }, force, false); };
+    maj(false);
+    EXPECT_THAT(asked, ElementsAre(false)) << "what the login told still holds";
+    serveur.Ordonner("promo", "600");
+    const int sent = requetes.nbActions;
+    maj(true);
+    maj(false);
+    ASSERT_TRUE(Repos());
+    EXPECT_THAT(asked, ElementsAre(false, true, true));
+    EXPECT_EQ(requetes.nbActions, sent + 1) << "the second joined the first";
+    EXPECT_GT(ModelAchatPromos::TempsRestant(), 590);
+    EXPECT_EQ(ModelAchatBilles::ListeOffres.at(0)->GetNbBillesAddPromo().size(), 1u);
+}
+
 TEST_F(EnJeuTest, WheelIsPlayedOverScrambledRequests) {
     using W = ParamsMiniJeu_GrumboWheel;
     serveur.Ordonner("minijeu", "1");
     Entrer();
     ASSERT_EQ(ParamsMiniJeux::MinijeuActu, MiniJeuxType::Wheel);
     int gold = ModelJoueur::gold, jetons = ModelJoueur::jetonsTotal(), coups = ParamsMiniJeux::NbCoupsRestants;
+    W::CollecteJetonParcours();
+    W::CollecteJetonParcours();
+    StaticManager::OnFocusOut();  // sends the report that waits for more
+    ASSERT_TRUE(Repos());
+    Entrer();
+    EXPECT_EQ(ModelJoueur::jetonsTotal(), jetons += 2);
     gold += W::GetTirage().gainGold;
     ASSERT_TRUE(Repos());
     serveur.Ordonner("coupe", "0");  // an answer that is lost
