@@ -14,9 +14,12 @@
 #include "Scripts/Models/ModelLangue.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/ModelTexte.h"
+#include "Scripts/Models/Params/ParamsGlobal.h"
 #include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/Models/ToServer/RequetesSession.h"
 #include "Scripts/ServerDatas/ControllerExternalData.h"
+#include "Scripts/ServerDatas/RedisSubscriber.h"
+#include "Scripts/ServerDatas/TavrinWebSocket.h"
 #include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/LanguageHelper.h"
 #include "Scripts/Utilities/StaticManager.h"
@@ -112,6 +115,9 @@ void TextesReadyAfterLogin() {
     AttributionProvider::SendLogin();
     if (AutoUpdater::UpdateAvailable) ComportementLogin::AndroidUpdateReadyToDownload(120);
     else if (AutoUpdater::InstallAvailable) ComportementLogin::AndroidUpdateReadyToInstall(0);
+    if (std::string host = ParamsGlobal::GetRedisHost(); !host.empty())
+        RedisSubscriber::StartServer(host, "joueur_gz_" + std::to_string(ModelJoueur::IDJoueur), &GameController::OnSocketMessage);
+    TavrinWebSocket::ConnectZM(&GameController::OnSocketMessage);
 }
 
 // Whether MINTIME seconds have passed since the last time; they then begin anew.

@@ -22,6 +22,8 @@
 #include "Scripts/ServerDatas/BuildSettings.h"
 #include "Scripts/ServerDatas/ControllerExternalData.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
+#include "Scripts/ServerDatas/RedisSubscriber.h"
+#include "Scripts/ServerDatas/TavrinWebSocket.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/FPSCount.h"
 #include "Scripts/Utilities/GameSettings.h"
@@ -156,6 +158,8 @@ void GameController::ResetGame() {
 
 void GameController::DoDeco(bool unloadScene) {
     StopAutoReset();
+    RedisSubscriber::StopServer();
+    TavrinWebSocket::Disconnect();
     SetTimeout::Remove(&GameController::AfficheOverlayTimeout);
     Navigation::DoDeco();
     Time::SetFixedStep(0.02f);
@@ -167,6 +171,7 @@ void GameController::DoDeco(bool unloadScene) {
     BoutonSprite::ClearAutoriseClic();
     MusicManager::StopMusic();
     DeepLinking::StopListening();
+    LocalizableTextUtils::ClearDynamicFontAssets();
     Navigation::DisplayBtnFleche(false);
     LocalizableTextUtils::ClearDynamicFontAssets();
 

@@ -26,6 +26,7 @@ public:
     static void DoDeco(bool unloadScene);  ///< disconnects and brings all session state back
     static void ResetGame();               ///< disconnects and starts again from login
     static void QuitApp();
+    static void OnSocketMessage(const std::string& text);  ///< what the server pushes, over any channel
 
     // A login that takes longer than this clock restarts the game, and asks for all parameters again
 

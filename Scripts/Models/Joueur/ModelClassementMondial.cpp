@@ -1,6 +1,8 @@
 #include "Scripts/Models/Joueur/ModelClassementMondial.h"
 
 #include "Scripts/Models/Params/ParamsConcours.h"
+#include "Scripts/PopUps/PopupsInterActions.h"
+#include "Scripts/Utilities/ExtensionsDico.h"
 #include "engine/core/Statics.h"
 
 int ModelClassementMondial::rang = AtLoad(rang);
@@ -14,3 +16,10 @@ int ModelClassementMondial::GainBillePassageDeGrade() {
 }
 
 void ModelClassementMondial::InfosFromServer(const Json&) {}
+
+void ModelClassementMondial::FromSocketMsg(const Json& grade_infos) {
+    if (grade_infos.Items().size() < 2) return;
+    grade = TypeFromServer::GetInt(grade_infos.At(0));
+    GradeNEW = TypeFromServer::GetInt(grade_infos.At(1));
+    if (GainBillePassageDeGrade() > 0) PopupsInterActions::AffichePopupsIfPossible();
+}

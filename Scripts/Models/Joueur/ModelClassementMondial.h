@@ -6,6 +6,7 @@ class Json;
 class ModelClassementMondial {
 public:
     static void InfosFromServer(const Json& infos);
+    static void FromSocketMsg(const Json& grade_infos);  ///< the grade before, and the new one
 
     static int rang;
     static int grade;

@@ -16,3 +16,4 @@ std::shared_ptr<HistoAttaque> ModelHistoAttaque::GetNextNotification() {
 }
 
 void ModelHistoAttaque::FromList(const Json&, bool, bool) {}
+void ModelHistoAttaque::FromSocketMsg(const Json&) {}

@@ -13,4 +13,5 @@ public:
     static bool HasNotif();
     static std::shared_ptr<HistoAttaque> GetNextNotification();  ///< takes it off that list; null when it is empty
     static void FromList(const Json& liste, bool add, bool login);
+    static void FromSocketMsg(const Json& atk_infos);  ///< an attack received just now
 };
