@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "Scripts/Comportements/ComportementLogin.h"
+#include "Scripts/Mains/GameController.h"
+#include "Scripts/Models/ModelPersonalisationTextes.h"
 #include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/ServerDatas/ControllerExternalData.h"
 #include "Scripts/ServerDatas/EtatRequetes.h"
@@ -10,9 +12,11 @@
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
 #include "engine/files/Files.h"
+#include "engine/net/Http.h"
 #include "server/ServeurLocal.h"
 
-/// A player who is logged in against a server of his own, without a view. Frames pass only inside Attendre and Entrer.
+/// A player who is logged in against a server of his own, without a view. Frames pass only inside the operations here, a
+/// sixtieth of a second of game time each, and the clocks stand still while an answer is on its way.
 class EnJeu : public testing::Test {
 protected:
     void SetUp() override {
@@ -21,23 +25,48 @@ protected:
     }
     void TearDown() override { Program::Unload(); }
 
-    /// Starts the program, anew when it runs, and logs in.
+    /// Starts the program, anew when it runs, and logs in. The device keeps what it knew.
     void Entrer() {
         Program::Unload();
         Program::Load({&engineDeclarations, &gameDeclarations});
         ParamServeur::SetService(serveur.Adresse());
         PreferencesJoueur::Accepted_CGU = 1;
+        ModelPersonalisationTextes::Init("fr");
         static bool entre;
         entre = false;
-        ComportementLogin::Start([](bool) { entre = true; });
+        ComportementLogin::Start([](bool) {
+            entre = true;
+            GameController::IsDeco = false;
+        });
         ASSERT_TRUE(Attendre([] { return entre; }));
     }
 
     /// Lets frames pass until it is so; false when that takes too many.
     template <class Condition>
     static bool Attendre(Condition condition) {
-        for (int frame = 0; frame < 3000 && !condition(); ++frame) Frame::StepSteadily();
+        constexpr int PATIENCE = 10'000;  // milliseconds for one answer
+        for (int frame = 0; frame < 3000 && !condition(); ++frame) {
+            for (int wait = 0; Http::Running() > 0 && wait < PATIENCE; ++wait) {
+                Http::Update(1);
+                Frame::Step(0);
+            }
+            Frame::Step();
+        }
         return condition();
+    }
+
+    /// Game time goes by, whether or not the server answers meanwhile.
+    static void Passer(double secondes) {
+        for (int frame = 0; frame < secondes * 60; ++frame) Frame::Step();
+    }
+
+    /// Sends a request and waits for its end; false when it failed.
+    static bool Envoyer(const std::shared_ptr<PHP_Base>& request) {
+        auto reussi = std::make_shared<std::optional<bool>>();
+        request->callback_empty = Unowned{[reussi] { *reussi = true; }};
+        request->callback_fail = Unowned{[reussi] { *reussi = false; }};
+        ControllerExternalData::SendAction(request);
+        return Attendre([&] { return reussi->has_value(); }) && **reussi;
     }
 
     /// Until no request is under way.

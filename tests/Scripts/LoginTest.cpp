@@ -12,22 +12,22 @@
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Models/Params/ParamsGlobal.h"
 #include "Scripts/Models/PreferencesJoueur.h"
+#include "Scripts/Models/ToServer/RequetesPusher.h"
 #include "Scripts/Models/ToServer/RequetesSession.h"
 #include "Scripts/ServerDatas/ControllerExternalData.h"
 #include "engine/data/Templates.h"
 #include "engine/device/Dialogs.h"
-#include "tests/Scripts/Jeu.h"
+#include "tests/EnJeu.h"
 
 using namespace testing;
 using P = PreferencesJoueur;
 
-class LoginTest : public Jeu {
+class LoginTest : public EnJeu {
 protected:
     static std::string DialogueMontre() { return Dialogs::Shown() ? Dialogs::Shown()->title : ""; }
 };
 
 TEST_F(LoginTest, FillsTheModelsAndKeepsThePlayer) {
-    ASSERT_TRUE(Connecter());
     int player = ModelJoueur::IDJoueur;
     EXPECT_GT(player, 0);
     EXPECT_TRUE(ModelJoueur::IsCompteActif());
@@ -38,17 +38,15 @@ TEST_F(LoginTest, FillsTheModelsAndKeepsThePlayer) {
     EXPECT_EQ(ModelTexte::GetTexte(8), "Redémarrer");
 
     std::string mdp = P::mdp;
-    Demarrer();
-    ASSERT_TRUE(Connecter());
+    Entrer();
     EXPECT_EQ(ModelJoueur::IDJoueur, player);
     EXPECT_EQ(std::string(P::mdp), mdp);
 }
 
 TEST_F(LoginTest, LanguageSwitchBringsItsTexts) {
-    ASSERT_TRUE(Connecter());
     bool changed = false;
     ModelLangue::SetLangueActuelle("en", Unowned{[&changed] { changed = true; }});
-    ASSERT_TRUE(Jusqua([&] { return changed; }));
+    ASSERT_TRUE(Attendre([&] { return changed; }));
     EXPECT_EQ(ModelTexte::GetTexte(8), "Restart");
     EXPECT_EQ(ModelJoueur::Langue(), "en");
 
@@ -56,29 +54,31 @@ TEST_F(LoginTest, LanguageSwitchBringsItsTexts) {
     ControllerChargement::ChangeLangue("en", false, false, Unowned{[&changed] { changed = true; }}, false);
     EXPECT_TRUE(changed) << "the texts are there";
 
-    Demarrer();
+    Program::Unload();
+    Program::Load({&engineDeclarations, &gameDeclarations});
+    ModelPersonalisationTextes::Init("fr");
     EXPECT_EQ(ModelTexte::GetTexte(8), "Restart") << "known before any request";
-    ASSERT_TRUE(Connecter());
+    Entrer();
     EXPECT_EQ(ModelTexte::GetTexte(8), "Restart") << "the server knows the account's language";
 }
 
 TEST_F(LoginTest, RequestsBeforeTheLoginAreDropped) {
+    ControllerExternalData::Clear();
     bool answered = false;
     auto ping = std::make_shared<PHP_RefreshSession>();
     ping->callback_empty = ping->callback_fail = Unowned{[&answered] { answered = true; }};
     ControllerExternalData::SendAction(ping);
     Passer(1);
     EXPECT_FALSE(answered);
-    ASSERT_TRUE(Connecter());
+    ControllerExternalData::LoginReady = true;
     ControllerExternalData::SendAction(ping);
-    EXPECT_TRUE(Jusqua([&] { return answered; }));
+    EXPECT_TRUE(Attendre([&] { return answered; }));
 }
 
 // What goes wrong on the way
 
 TEST_F(LoginTest, ServerThatStaysDownEndsWithoutInternet) {
-    ASSERT_TRUE(Connecter());
-    serveur.reset();
+    ParamServeur::SetService("http://127.0.0.1:9");
     EXPECT_FALSE(Envoyer(std::make_shared<PHP_RefreshSession>()));
     EXPECT_TRUE(GameController::IsDeco);
     EXPECT_EQ(DialogueMontre(), ModelTexte::GetTexte(22));
@@ -86,9 +86,8 @@ TEST_F(LoginTest, ServerThatStaysDownEndsWithoutInternet) {
 }
 
 TEST_F(LoginTest, SlowServerShowsItselfAfterFourSeconds) {
-    ASSERT_TRUE(Connecter());
     Templates::Instantiate("Cadre/Chargement");
-    serveur->Ordonner("delai", "100");
+    serveur.Ordonner("delai", "100");
     bool answered = false;
     auto ping = std::make_shared<PHP_RefreshSession>();
     ping->callback_empty = Unowned{[&answered] { answered = true; }};
@@ -98,22 +97,33 @@ TEST_F(LoginTest, SlowServerShowsItselfAfterFourSeconds) {
     Passer(0.2);
     EXPECT_TRUE(ScreenLoader::HasOverlayReseau);
     Passer(12);  // its time is over, and it is sent again
-    EXPECT_TRUE(Jusqua([&] { return answered; }));
+    EXPECT_TRUE(Attendre([&] { return answered; }));
     Passer(1);
     EXPECT_FALSE(ScreenLoader::HasOverlayReseau);
 }
 
-TEST_F(LoginTest, LostSessionIsRenewedBehindThePlayersBack) {
-    ASSERT_TRUE(Connecter());
+TEST_F(LoginTest, LaunchCountsOnceWhateverHappens) {
     int player = ModelJoueur::IDJoueur;
-    serveur->Ordonner("erreur", "101");
-    EXPECT_TRUE(Envoyer(std::make_shared<PHP_RefreshSession>()));
-    EXPECT_EQ(ModelJoueur::IDJoueur, player);
-    EXPECT_FALSE(GameController::IsDeco);
+    const std::pair<const char*, const char*> troubles[] = {
+        {"erreur", "101"},               // the session is lost, and renewed behind the player's back
+        {"erreur", "108"},               // come again
+        {"coupe:service_pusher", "40"},  // the launch counted, its reply broke off
+        {"coupe:service_pusher", "0"},
+        {"statut:service_pusher", "503"},
+    };
+    for (auto [order, value] : troubles) {
+        int before = ModelJoueur::nb_billes_jouees;
+        ModelPusher::SequencesLanceBille.clear();
+        serveur.Ordonner(order, value);
+        EXPECT_TRUE(Envoyer(std::make_shared<PHP_Pusher_LancerBille>(0, true))) << order << " " << value;
+        EXPECT_EQ(ModelJoueur::nb_billes_jouees, before + 1) << order << " " << value;
+        EXPECT_FALSE(ModelPusher::SequencesLanceBille.empty()) << "the launch's own reply";
+        EXPECT_EQ(ModelJoueur::IDJoueur, player);
+        EXPECT_FALSE(GameController::IsDeco);
+    }
 }
 
 TEST_F(LoginTest, OnlyTheServersOwnWordCostsTheAccount) {
-    ASSERT_TRUE(Connecter());
     int player = P::no_joueur();
     const std::string id = "\"xml_id\":\"?\",\"status\":";
     const struct {
@@ -133,7 +143,7 @@ TEST_F(LoginTest, OnlyTheServersOwnWordCostsTheAccount) {
         P::SetNoJoueur(player);
         ControllerExternalData::Clear();
         ControllerExternalData::LoginReady = true;
-        serveur->Ordonner("corps:service_ping", c.body);
+        serveur.Ordonner("corps:service_ping", c.body);
         EXPECT_FALSE(Envoyer(std::make_shared<PHP_RefreshSession>())) << c.body;
         EXPECT_EQ(P::no_joueur(), c.kept ? player : 0) << c.body;
         EXPECT_EQ(P::Accepted_CGU, 1);
