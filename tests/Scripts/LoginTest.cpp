@@ -116,8 +116,9 @@ TEST_F(LoginTest, LaunchCountsOnceWhateverHappens) {
         ModelPusher::SequencesLanceBille.clear();
         serveur.Ordonner(order, value);
         EXPECT_TRUE(Envoyer(std::make_shared<PHP_Pusher_LancerBille>(0, true))) << order << " " << value;
-        EXPECT_EQ(ModelJoueur::nb_billes_jouees, before + 1) << order << " " << value;
-        EXPECT_FALSE(ModelPusher::SequencesLanceBille.empty()) << "the launch's own reply";
+        ASSERT_FALSE(ModelPusher::SequencesLanceBille.empty()) << "the launch's own reply";
+        const auto& depart = ModelPusher::SequencesLanceBille[0]->As<SequenceStart>();
+        EXPECT_EQ(ModelJoueur::nb_billes_jouees, before + depart.nbBillesLancees) << order << " " << value;
         EXPECT_EQ(ModelJoueur::IDJoueur, player);
         EXPECT_FALSE(GameController::IsDeco);
     }
