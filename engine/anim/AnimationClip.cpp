@@ -115,6 +115,7 @@ void AnimationClip::ReadTrack(const Entry& entry) {
             track.end = found->end;
         } else if (word.Is("later")) track.later = entry.At(++i).Float();
         else if (word.Is("mirrored")) track.mirrored = true;
+        else if (word.Is("opposite")) track.opposite = true;
         else if (word.Is("every")) every = entry.At(++i).Float();
         else if (IsManner(word)) manner = word.text;
         else throw Notation::Error(word.place, fmt::format("'{}' cannot stand here", word.text));
@@ -198,6 +199,9 @@ const std::vector<Curve>& AnimationClip::Track::Curves(int numbers, const Animat
         }
         if (mirrored)
             for (size_t i = curve.keys.size(); i-- > 0;) curve.keys[i].value = 2 * curve.keys[0].value - curve.keys[i].value;
+
+        if (opposite)
+            for (Curve::Key& key : curve.keys) key.value = -key.value;
 
         // A loop runs smoothly over its seam.
         Curve smooth = curve;

@@ -31,6 +31,7 @@ public:
         float end = 0;          ///< the last key's time; pictures of a flip-book stay as long as each other
         float later = 0;        ///< runs behind the clip, round and round when it loops
         bool mirrored = false;  ///< turned about its first key
+        bool opposite = false;  ///< with the other sign
         Notation::Place place;
         mutable bool missed = false;  ///< a figure without this value was told of
 

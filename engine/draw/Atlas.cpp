@@ -41,7 +41,7 @@ State& Listed() {
 // The default answer.
 Task<> LoadAndAnswer(std::string name, Atlas::Answer answer) {
     Shared<Texture> picture = co_await Atlas::Load(name);
-    if (picture) answer(picture);
+    answer(picture);
 }
 
 }  // namespace
@@ -68,6 +68,11 @@ std::vector<Shared<Sprite>> Atlas::Sprites(std::string_view name) {
 }
 
 int Atlas::LoadsUnderWay() { return loads; }
+
+bool Atlas::IsArriving(std::string_view name) {
+    auto found = Listed().atlases.find(name);
+    return found != state.atlases.end() && !found->second->TextureNow() && found->second->arriving_;
+}
 
 Shared<Sprite> Sprite::Named(std::string_view name) {
     auto& sprites = Listed().sprites;
@@ -122,7 +127,11 @@ const Shared<Texture>& Atlas::TextureNow() {
     if (picture_ && picture_->IsDestroyed()) picture_ = {}, asked_ = false;
     if (!picture_ && !std::exchange(asked_, true)) {
         // Whoever answers late may do so after a new start: the answer holds the atlas it was asked for.
-        Answer answer(Unowned{[atlas = state.atlases[name_]](const Shared<Texture>& picture) { atlas->picture_ = picture; }});
+        Answer answer(Unowned{[atlas = state.atlases[name_]](const Shared<Texture>& picture) {
+            atlas->picture_ = picture;
+            atlas->arriving_ = false;
+        }});
+        arriving_ = !state.asker;
         if (state.asker) state.asker(name_, answer);
         else LoadAndAnswer(name_, answer);
     }

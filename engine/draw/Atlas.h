@@ -24,6 +24,8 @@ public:
     static std::vector<std::string> Names();
     static std::vector<Shared<Sprite>> Sprites(std::string_view name);
     static int LoadsUnderWay();
+    /// Asks for an atlas's picture, if need be. True until it has come or failed.
+    static bool IsArriving(std::string_view name);
 
     explicit Atlas(std::string name) : name_(std::move(name)) {}
     const std::string& Name() const { return name_; }
@@ -36,6 +38,6 @@ private:
     std::string name_;
     Shared<Texture> picture_;
     std::vector<std::string> sprites_;
-    bool asked_ = false;
+    bool asked_ = false, arriving_ = false;
     double lastUse_ = 0;
 };

@@ -10,9 +10,7 @@ struct Picture {
     int width = 0, height = 0;
     std::vector<std::uint8_t> rgba;
 
-    static constexpr int LARGEST = 16384;  ///< pixels, each way: what a texture can hold
-
-    /// PNG, JPEG, WebP, or the first picture of a GIF; none when the bytes are no picture, or a larger one.
+    /// PNG, JPEG, WebP, or the first picture of a GIF; none when the bytes are no picture.
     static std::optional<Picture> Decode(std::string_view bytes);
     static std::optional<Picture> Load(const std::string& file);
     std::string Png() const;
