@@ -8,4 +8,7 @@ public:
     static constexpr bool IsSideLoadLoading = false;
     static constexpr float LoadingProgress = 1;
     static void CheckUnautorisedAtlases();  ///< serves requests that had to wait for a higher level
+
+    static void PreloadAtlasPig(int num);        ///< what the mascot has with it in some of its clips
+    static bool IsAnimationPigLoading(int num);
 };

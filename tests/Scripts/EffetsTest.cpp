@@ -1,18 +1,37 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
+#include "Scripts/CoinPusher/BulleParlerCochon.h"
+#include "Scripts/CoinPusher/CochonCoinPusher.h"
+#include "Scripts/Effets/FXGainTxt.h"
+#include "Scripts/Effets/FXGains.h"
+#include "Scripts/Effets/ParticuleGains.h"
 #include "Scripts/Effets/SRMovieClip.h"
+#include "Scripts/Effets/Transitions.h"
+#include "Scripts/Utilities/StaticManager.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
 #include "engine/core/Time.h"
+#include "engine/data/Templates.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
 
 namespace {
 
 struct EffetsTest : testing::Test {
     void SetUp() override { Program::Load({&engineDeclarations, &gameDeclarations}); }
     void TearDown() override { Program::Unload(); }
+    static void Play(float seconds) {
+        for (int frame = 0; frame < seconds * 60; ++frame) Frame::StepSteadily();
+    }
+    Action<> Dire(const char* what) {
+        return Unowned{[this, what] { told += what; }};
+    }
+    std::string Told() { return std::exchange(told, {}); }
+    std::string told;
 };
 
 /// A flip-book of ten steps a second; each frame of the program lasts as long as one.
@@ -41,7 +60,6 @@ struct FlipBookTest : EffetsTest {
         return told;
     }
     Ref<SpriteRenderer> image;
-    std::string told;
 };
 
 TEST_F(FlipBookTest, RunsLoopsAndTurns) {
@@ -99,6 +117,216 @@ TEST_F(FlipBookTest, PlaysAgainFromItsOwnEndAndOnTheClockItIsGiven) {
     EXPECT_EQ(Run(1), "0");
     clip.timeMode = SRMovieClip::TimeMode::UNSCALED;
     EXPECT_EQ(Run(1), "1");
+}
+
+struct GainsTest : EffetsTest {
+    void SetUp() override {
+        EffetsTest::SetUp();
+        cible = Scene::Create("cible", Scene::Create("entete"));
+        cible->Parent()->SetLocalScale(0.5f);
+        cible->SetLocalScale(0.2f);
+        cible->SetPosition({2, 5, 0});
+    }
+    static int Nombres() { return int(Scene::FindAll<FXGainTxt>().size()); }
+    Ref<SceneObject> cible;
+};
+
+TEST_F(GainsTest, FlyToTheirCounterAndLeaveItAsItWas) {
+    for (int vol = 0; vol < 2; ++vol) {
+        FXGains::StartFXGain({.type = FXGains::TypeGain::JETON, .nb = 6, .from = {0, -1}, .to = cible, .cnt = 6,
+                              .OnStepComplete = Dire("."), .onComplete = Dire("!")});
+        Play(0.1f);
+    }
+    EXPECT_EQ(Nombres(), 2);
+    Play(3);
+    EXPECT_EQ(Told().size(), 14u);
+    EXPECT_FLOAT_EQ(cible->LocalScale().x, 0.2f) << "pulses that meet do not add up";
+    Play(4);
+    EXPECT_EQ(Nombres(), 0);
+    EXPECT_EQ(Scene::Find("[Tavrin-Utils]")->ChildCount(), 0);
+}
+
+TEST_F(GainsTest, ATargetThatGoesDoesNotStopThem) {
+    FXGains::StartFXGain({.nb = 3, .from = {0, -1}, .to = cible, .onComplete = Dire("!")});
+    Play(1.3f);
+    Scene::Destroy(cible->Parent());
+    Play(3);
+    EXPECT_EQ(Told(), "!");
+}
+
+TEST_F(GainsTest, BallsOfSeveralLevelsWaitForEachOther) {
+    FXGains::StartFXMultibilles({.nbBilles = {2, 0, 80, 0}, .positionArriveeGlobal = cible, .maxItems = 4,
+                                 .onStepComplete = Unowned{[this](int niveau) { told += std::to_string(niveau); }},
+                                 .onFxComplete = Unowned{[this](int niveau) { told += "(" + std::to_string(niveau) + ")"; }},
+                                 .onCompleteAll = Dire("!")});
+    Play(2.6f);
+    EXPECT_EQ(Told(), "00(0)");
+    EXPECT_EQ(Nombres(), 1);
+    Play(3);
+    EXPECT_EQ(Told(), "2222(2)!");
+}
+
+TEST_F(GainsTest, AnAmountStaysOnTheScreen) {
+    FXGains::StartFXGain({.from = {3, 0}, .cnt = 1234567});
+    Play(0.5f);
+    Ref<FXGainTxt> nombre = Scene::FindFirst<FXGainTxt>();
+    Ref<Text> text = nombre->Object().GetInChildren<Text>();
+    EXPECT_LT(nombre->Object().Position().x + text->RenderedWidth() / 2, 3.25f);
+}
+
+TEST_F(GainsTest, SparksTellWhenTheLastOneDied) {
+    ParticuleGains::StartParticuleGain(ParticuleGains::TypeGain::GOLD, 25, {}, Dire("or"));
+    ParticuleGains::StartParticuleGain(ParticuleGains::TypeGain::JETON, 3, {}, Dire("jeton"), 3, SortingLayer::FX, cible);
+    Play(0.8f);
+    EXPECT_EQ(Told(), "");
+    Play(3);
+    EXPECT_EQ(Told().size(), 7u);
+}
+
+// The mascot
+
+struct MascotteTest : EffetsTest {
+    void SetUp() override {
+        EffetsTest::SetUp();
+        cochon = Templates::Instantiate<CochonCoinPusher>("cochon");
+        Play(0.1f);
+    }
+    std::string Joue() const {
+        Ref<ClipPlayer> joueur = cochon->Object().GetInChildren<ClipPlayer>();
+        for (int anime = 0; anime < 63; ++anime)
+            if (joueur->IsPlaying(AnimationClip::Named("CochonAnimes/Cochon/" + CochonCoinPusher::GetNomAnime(anime))))
+                return CochonCoinPusher::GetNomAnime(anime).substr(7);
+        return "";
+    }
+    Ref<SceneObject> Partie(const char* chemin) const { return cochon->Object().FindChild("Figure/" + std::string(chemin)); }
+    Ref<CochonCoinPusher> cochon;
+};
+
+TEST_F(MascotteTest, HasAClipForEachOfItsNames) {
+    std::set<std::string> noms;
+    for (int anime = 0; anime < 63; ++anime) {
+        noms.insert(CochonCoinPusher::GetNomAnime(anime));
+        EXPECT_TRUE(AnimationClip::Named("CochonAnimes/Cochon/" + CochonCoinPusher::GetNomAnime(anime))) << anime;
+    }
+    EXPECT_EQ(noms.size(), 63u);
+    EXPECT_EQ(CochonCoinPusher::GetNomAnime(63), "cochon_iddle");
+}
+
+TEST_F(MascotteTest, TheNewestRequestWins) {
+    EXPECT_EQ(Joue(), "iddle");
+    cochon->PlayAnimation(AnimeCochon::Kiss, Dire("kiss"));
+    cochon->PlayAnimation(AnimeCochon::OuvreBouche, Dire("ouvre"));
+    Play(0.2f);
+    EXPECT_EQ(Joue(), "ouvre_bouche");
+    EXPECT_FALSE(Partie("Corps/Tete/Parole")->IsActive()) << "the clip has its own mouth";
+    Play(2);
+    EXPECT_EQ(Told(), "ouvre");
+    EXPECT_EQ(Joue(), "");
+
+    cochon->PlayAnimation(AnimeCochon::IddleForge, {}, {.isTalking = true});
+    Play(0.1f);
+    EXPECT_TRUE(Partie("Corps/Tete/Parole")->IsActive());
+    EXPECT_TRUE(Partie("Corps/BrasForge")->IsActive());
+}
+
+TEST_F(MascotteTest, EmotionsFollowEachOtherUntilSomethingElseIsAsked) {
+    cochon->RunPlaySequenceAnimation({{AnimeCochon::Dance, 1, 1}, {AnimeCochon::JumpFin, 0, 2}, {AnimeCochon::Tombe, 1, 0}});
+    std::string vu;
+    for (int i = 0; i < 32; ++i) {
+        Play(0.1f);
+        if (std::string joue = Joue(); !joue.empty() && !vu.ends_with(joue + " ")) vu += joue + " ";
+    }
+    EXPECT_EQ(vu, "dance jump_fin tombe dance ");
+    EXPECT_EQ(cochon->Object().LocalPosition(), Vec3()) << "it fell back to its place";
+    cochon->PlayAnimation(AnimeCochon::Iddle);
+    Play(2);
+    EXPECT_EQ(Joue(), "iddle");
+}
+
+TEST_F(MascotteTest, TheBubblePopsUpTypesAndStaysOnTheScreen) {
+    Ref<BulleParlerCochon> bulle = Templates::Instantiate<BulleParlerCochon>("bulle_cochon");
+    Ref<SceneObject> tout = bulle->Object().FindChild("Tout");
+    Ref<Text> texte = tout->GetInChildren<Text>(true);
+    OptionsBulle options{.cochon = cochon};
+    bulle->AfficherBulleCochon("Bonjour", {3, 0, 0}, Dire("bonjour"), options);
+    Play(0.3f);
+    EXPECT_EQ(texte->text, "") << "it pops up first";
+    EXPECT_LT(tout->FindChild("Corps")->Position().x + 1.7f, 3.26f);
+    bulle->AfficherBulleCochon("Salut", {}, Dire("salut"), options);
+    Play(2);
+    EXPECT_EQ(Told(), "salut") << "whose place is taken does not end";
+
+    float hauteur = bulle->GetPosYMin()->LocalPosition().y;
+    std::string longue;
+    for (int i = 0; i < 30; ++i) longue += "Encore un peu d'or ? ";
+    bulle->AfficherBulleCochon(longue, {}, Dire("jamais"), options);
+    EXPECT_LT(bulle->GetPosYMin()->LocalPosition().y, hauteur) << "it grows with its text";
+    Play(1);
+    bulle->DisappearBulleParlerCochon(Dire("parti"));
+    EXPECT_EQ(Told(), "");
+    Play(0.05f);
+    bulle->AfficherBulleCochon("Non !", {}, Dire("non"), options);
+    EXPECT_EQ(Told(), "parti") << "also when it is called back half-way";
+    Play(2);
+    EXPECT_EQ(Told(), "non");
+    bulle->DisappearBulleParlerCochon(Dire("parti"));
+    Play(0.3f);
+    EXPECT_FALSE(tout->IsActive());
+    bulle->DisappearBulleParlerCochon(Dire(" deux fois"));
+    EXPECT_EQ(Told(), "parti deux fois");
+}
+
+// Transitions
+
+struct TransitionsTest : EffetsTest {
+    void SetUp() override {
+        EffetsTest::SetUp();
+        Templates::Instantiate("Cadre/Pieces");
+        Templates::Define("Ecran", "SpriteRenderer");
+    }
+    using Ecran = Ref<SpriteRenderer>;
+    Task<Ecran> Charger(const char* nom) {
+        Action<TranstitionCoin::Infos, Ecran> couvert = Unowned{[this](TranstitionCoin::Infos infos, Ecran) {
+            told += "couvert ";
+            infos->VueReady = pret;
+            enCours = infos;
+        }};
+        Action<Ecran> fini = Unowned{[this](Ecran) { told += "fini "; }};
+        return Transitions::TransitionFromResources<SpriteRenderer>(TypeTransition::Coin, nom, couvert, fini);
+    }
+    bool pret = true;
+    TranstitionCoin::Infos enCours;
+};
+
+TEST_F(TransitionsTest, ExchangeWhatTheCoinsCover) {
+    Transitions::DoTransition(TypeTransition::Glitch, Dire("couvert "), Dire("fini "));
+    EXPECT_EQ(Told(), "");
+    Play(2);
+    EXPECT_EQ(Told(), "couvert fini ");
+
+    pret = false;
+    Charger("Ecran");
+    Play(3);
+    EXPECT_EQ(Told(), "couvert ") << "the new screen needs more time";
+    enCours->VueReady = true;
+    Play(1);
+    EXPECT_EQ(Told(), "fini ");
+}
+
+TEST_F(TransitionsTest, ANewerScreenOrAResetTakesOver) {
+    Task<Ecran> premier = Charger("Ecran"), second = Charger("Ecran");
+    Play(3);
+    EXPECT_EQ(Told(), "couvert fini ");
+    EXPECT_TRUE(!premier.IsRunning() && !premier.Result());
+    EXPECT_TRUE(second.Result());
+
+    Task<Ecran> perdu = Charger("Ecran");
+    Play(0.5f);
+    StaticManager::ResetStatics();
+    Play(3);
+    EXPECT_EQ(Told(), "");
+    EXPECT_TRUE(!perdu.IsRunning() && !perdu.Result());
+    EXPECT_FALSE(Scene::Find("Pieces")->FindChild("Pieces")->IsActive());
 }
 
 }  // namespace
