@@ -9,5 +9,6 @@ public:
     static void AffichePopupRating(bool force);
     static void AfficheIFrame(const std::string& url, const Action<>& onClose = {}) {}
     static void OpenMessagerie(const Action<>& OnComplete) {}
+    static void OpenLegal() {}
     static void OpenMyAppInStore() {}
 };

@@ -2,8 +2,11 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/core/Action.h"
+#include "engine/core/Ref.h"
+#include "engine/core/Shared.h"
 
 enum class CommonSFX : int;
 
@@ -61,20 +64,137 @@ struct AbsPopupData {
 };
 using PopupData = std::shared_ptr<AbsPopupData>;
 
-// Records of one kind
+// The records of the kinds that need more than that
 
 class HistoAttaque;
+class ModelAmi;
+struct ModelCadeauCaverne;
+struct OffreInstantBille;
+struct OffreJetonEnBille;
+struct OffreMedaillesEnBilles;
+struct RecompenseExterne;
+class SceneObject;
 
-struct Data_AttaqueRecue : AbsPopupData {
-    explicit Data_AttaqueRecue(std::shared_ptr<HistoAttaque> attaque)
-        : AbsPopupData(typePopUps::AttaqueRecue), Attaque(std::move(attaque)) {}
+/// A record of the kind KIND without other values.
+template <typePopUps KIND>
+struct DataDe : AbsPopupData {
+    DataDe() : AbsPopupData(KIND) {}
+};
+
+// Players
+
+struct Data_ProfilUGC : DataDe<typePopUps::ProfilUGC> {};
+struct Data_Messagerie : DataDe<typePopUps::Messagerie> {};
+
+struct Data_ProfilJoueur : DataDe<typePopUps::ProfilJoueur> {
+    Data_ProfilJoueur(std::shared_ptr<ModelAmi> modeleAmi, const Action<>& onClose) : _modele(std::move(modeleAmi)) { OnClose = onClose; }
+    std::shared_ptr<ModelAmi> _modele;
+};
+
+struct Data_SignalerJoueur : DataDe<typePopUps::SignalerJoueur> {
+    Data_SignalerJoueur(std::shared_ptr<ModelAmi> modeleAmi, const Action<>& onAnnuler) : _modele(std::move(modeleAmi)) {
+        OnClickBouton1 = onAnnuler;
+    }
+    std::shared_ptr<ModelAmi> _modele;
+};
+
+struct Data_SupprimerAmi : DataDe<typePopUps::SupprimerAmi> {
+    explicit Data_SupprimerAmi(std::shared_ptr<ModelAmi> modele) : _modele(std::move(modele)) {}
+    std::shared_ptr<ModelAmi> _modele;
+};
+
+// Attacks and grades
+
+struct Data_AttaqueRecue : DataDe<typePopUps::AttaqueRecue> {
+    explicit Data_AttaqueRecue(std::shared_ptr<HistoAttaque> attaque) : Attaque(std::move(attaque)) {}
     std::shared_ptr<HistoAttaque> Attaque;
 };
 
-struct Data_PassageDeGrade : AbsPopupData {
-    Data_PassageDeGrade(int avant, int apres, int gain)
-        : AbsPopupData(typePopUps::PassageDeGrade), GradeAvant(avant), GradeApres(apres), GainBilles(gain) {
+struct Data_RevengeAttaque : DataDe<typePopUps::RevengeAttaque> {
+    explicit Data_RevengeAttaque(const Action<std::shared_ptr<HistoAttaque>>& onRevenge) : _onRevenge(onRevenge) {}
+    Action<std::shared_ptr<HistoAttaque>> _onRevenge;
+};
+
+struct Data_AmisAttaque : DataDe<typePopUps::AmisAttaque> {
+    explicit Data_AmisAttaque(const Action<std::shared_ptr<HistoAttaque>>& onChooseAmi) : _onChooseAmi(onChooseAmi) {}
+    Action<std::shared_ptr<HistoAttaque>> _onChooseAmi;
+};
+
+struct Data_PassageDeGrade : DataDe<typePopUps::PassageDeGrade> {
+    Data_PassageDeGrade(int avant, int apres, int gain) : GradeAvant(avant), GradeApres(apres), GainBilles(gain) {
         AfficherOnInit = false;
     }
     int GradeAvant, GradeApres, GainBilles;
+};
+
+// Mini-games, the shop and gifts
+
+struct Data_MiniJeuPerduChoix : DataDe<typePopUps::MiniJeuPerduChoix> {
+    Data_MiniJeuPerduChoix(const Action<>& continuer, const Action<>& abandonner, bool isRachat, int gainEtoilePerdu, bool jouerAnimDebut)
+        : _gainEtoilePerdu(gainEtoilePerdu), _jouerAnimDebut(jouerAnimDebut) {
+        OnClickBouton1 = continuer, OnClickBouton2 = abandonner, CheckBool = isRachat;
+    }
+    int _gainEtoilePerdu;
+    bool _jouerAnimDebut;
+};
+
+struct Data_DeviensVIP : DataDe<typePopUps::DeviensVIP> {
+    using GainJeton = Action<int, Ref<SceneObject>, Action<>, int>;  ///< count, where from, then, the new amount
+    Data_DeviensVIP(bool isPusher, const GainJeton& onAnimationGainJeton)
+        : _onAnimationGainJeton(onAnimationGainJeton), _isPusher(isPusher) {}
+    GainJeton _onAnimationGainJeton;
+    bool _isPusher;
+};
+
+struct Data_InfoBoutique : DataDe<typePopUps::InfoBoutique> {
+    Data_InfoBoutique(std::string titre, Shared<OffreJetonEnBille> offre, Shared<OffreMedaillesEnBilles> offreMedailles)
+        : _titre(std::move(titre)), _offre(std::move(offre)), _OffreMedailles(std::move(offreMedailles)) {}
+    std::string _titre;
+    Shared<OffreJetonEnBille> _offre;
+    Shared<OffreMedaillesEnBilles> _OffreMedailles;
+};
+
+struct Data_Instantane : DataDe<typePopUps::Instantane> {
+    Data_Instantane(std::vector<Shared<OffreInstantBille>> listOffres, int niveau) : _listOffres(std::move(listOffres)), _niveau(niveau) {}
+    std::vector<Shared<OffreInstantBille>> _listOffres;
+    int _niveau;
+    Action<> OnAchatSurBoutique;
+};
+
+struct Data_RecompenseRecue : DataDe<typePopUps::RecompenseRecue> {
+    explicit Data_RecompenseRecue(std::shared_ptr<RecompenseExterne> recompenseRecue) : RecompenseRecue(std::move(recompenseRecue)) {}
+    std::shared_ptr<RecompenseExterne> RecompenseRecue;
+};
+
+struct Data_DebloquerCadeau : DataDe<typePopUps::DebloquerCadeau> {
+    std::shared_ptr<ModelCadeauCaverne> _modele;
+    Action<std::shared_ptr<ModelCadeauCaverne>> _OkDeblocage;
+};
+
+struct Data_InfoCadeau : DataDe<typePopUps::InfoCadeau> {
+    Data_InfoCadeau(std::shared_ptr<ModelCadeauCaverne> modele, const Action<>& onSupprimerCadeau)
+        : _modele(std::move(modele)), _onSupprimerCadeau(onSupprimerCadeau) {}
+    std::shared_ptr<ModelCadeauCaverne> _modele;
+    Action<> _onSupprimerCadeau;
+};
+
+struct Data_SelectionCadeau : DataDe<typePopUps::SelectionCadeau> {
+    Data_SelectionCadeau(std::string titre, std::string texte, std::string txtBtn, std::shared_ptr<ModelCadeauCaverne> modele,
+                         bool afficherBtnClose, const Action<std::shared_ptr<ModelCadeauCaverne>>& okDeblocage)
+        : _titre(std::move(titre)), _texte(std::move(texte)), _txtBtn(std::move(txtBtn)), _afficherBtnClose(afficherBtnClose),
+          _modele(std::move(modele)), IsDeblocageCadeau(okDeblocage), _OkDeblocage(okDeblocage) {}
+    std::string _titre, _texte, _txtBtn;
+    bool _afficherBtnClose;
+    std::shared_ptr<ModelCadeauCaverne> _modele;
+    bool IsDeblocageCadeau;
+    Action<std::shared_ptr<ModelCadeauCaverne>> _OkDeblocage;
+};
+
+// A plain message
+
+struct Data_TitreTexteBouton : DataDe<typePopUps::TitreTexteBouton> {
+    Data_TitreTexteBouton(std::string titre, std::string texte, std::string bouton, bool btnToujoursClickable)
+        : txtTitre(std::move(titre)), txtTexte(std::move(texte)), txtBouton(std::move(bouton)), _btnToujoursClickable(btnToujoursClickable) {}
+    std::string txtTitre, txtTexte, txtBouton;
+    bool _btnToujoursClickable;  ///< also while a tutorial allows only other buttons
 };

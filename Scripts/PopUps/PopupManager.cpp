@@ -1,23 +1,217 @@
 #include "Scripts/PopUps/PopupManager.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <deque>
+
+#include "Scripts/Collections/Vue_Collections.h"
+#include "Scripts/Mains/GameController.h"
+#include "Scripts/PopUps/Abs_PopUp.h"
+#include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/Utilities/CustomEvent.h"
+#include "Scripts/Utilities/Hey.h"
+#include "Scripts/Utilities/StaticManager.h"
+#include "engine/core/Declarations.h"
+#include "engine/core/EnumNames.h"
+#include "engine/core/Guard.h"
+#include "engine/core/Statics.h"
 #include "engine/data/Describe.h"
+#include "engine/data/Templates.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/tween/Tweens.h"
 
-DESCRIBE(PopupManager, Component) {}
+DESCRIBE(PopupManager, Component) {
+    REQUIRED(overlayPopUp);
+    REQUIRED(overlayPopUpBtn);
+    REQUIRED(_sortingGroup);
+}
 
-void PopupManager::AffichePopup(const PopupData&, bool, bool, bool, const Action<>&) {}
-void PopupManager::AffichePopup(typePopUps, bool, bool, const Action<>&, bool, const Action<>&, const Action<>&, const Action<>&, bool,
-                                const std::string&, const Action<>&) {}
-void PopupManager::PreventPopup() {}
-void PopupManager::StopPreventPopup() {}
-void PopupManager::DestroyAllPopups(bool) {}
-void PopupManager::ClearQueue() {}
-void PopupManager::OnBoutiqueAffiche() {}
-void PopupManager::OnBoutiqueClose() {}
-void PopupManager::OnTopOfAll() {}
-void PopupManager::HideOverlayPopup() {}
-void PopupManager::OnResize() {}
-void PopupManager::UpdateView() {}
-bool PopupManager::HasPopup() { return false; }
-bool PopupManager::HasPopupAffiche() { return false; }
-bool PopupManager::HasPopupWaiting() { return false; }
-bool PopupManager::Contient(typePopUps) { return false; }
+constexpr float ALPHA_RIDEAU = 0.92f;
+
+static Ref<PopupManager> instance = AtLoad(instance);
+static bool CanShowPopup = AtLoad(CanShowPopup);
+static Ref<Abs_PopUp> popupActu = AtLoad(popupActu);
+static std::deque<PopupData> PopupsDataQueue = AtLoad(PopupsDataQueue);
+static bool popupAffiche = AtLoad(popupAffiche);
+static Action<> OnBoutiqueClosed = AtLoad(OnBoutiqueClosed);  // brings back what the shop closed
+static CustomEvent AllPopupClosedAction = AtLoad(AllPopupClosedAction);
+
+PROGRAM_LOAD(PopupManager) {
+    StaticManager::AddResetStaticAction([] { PopupManager::DestroyAllPopups(); });
+}
+
+void PopupManager::Created() {
+    instance = this;
+    overlayPopUp->SetAlpha(0);
+    overlayPopUp->Object().SetActive(false);
+    _sortingGroup->SetEnabled(false);
+}
+void PopupManager::Destroyed() { instance = {}; }
+
+// What shows, and what waits
+
+Ref<Abs_PopUp> PopupManager::PopupActu() { return popupActu; }
+bool PopupManager::HasPopup() { return bool(popupActu); }
+bool PopupManager::HasPopupAffiche() { return popupAffiche; }
+bool PopupManager::HasPopupWaiting() { return !PopupsDataQueue.empty(); }
+void PopupManager::ClearQueue() { PopupsDataQueue.clear(); }
+
+bool PopupManager::Contient(typePopUps type) {
+    return (popupActu && popupActu->Datas->type == type) ||
+           std::any_of(PopupsDataQueue.begin(), PopupsDataQueue.end(), [&](const PopupData& data) { return data->type == type; });
+}
+
+// Showing
+
+void PopupManager::AffichePopup(typePopUps type, bool prioritaire, bool forceAffichage, const Action<>& onclose, bool reaffiche,
+                                const Action<>& onclosed, const Action<>& actionBtn1, const Action<>& actionBtn2, bool checkBool,
+                                const std::string& titre, const Action<>& onAllPopupClosed) {
+    auto data = std::make_shared<AbsPopupData>(type);
+    data->OnClose = onclose, data->OnClosed = onclosed;
+    data->OnClickBouton1 = actionBtn1, data->OnClickBouton2 = actionBtn2;
+    data->CheckBool = checkBool;
+    data->Titre = titre;
+    AffichePopup(data, prioritaire, forceAffichage, reaffiche, onAllPopupClosed);
+}
+
+void PopupManager::AffichePopup(const PopupData& data, bool prioritaire, bool forceAffichage, bool reaffiche,
+                                const Action<>& onAllPopupClosed) {
+    if (!instance || !data) return;
+    data->ForceAffichage |= forceAffichage;
+    if (onAllPopupClosed) AllPopupClosedAction.AddListener(onAllPopupClosed);
+    AjouterPopUp(data, prioritaire, forceAffichage, reaffiche);
+}
+
+void PopupManager::AjouterPopUp(const PopupData& data, bool prioritaire, bool forceAffichage, bool reaffiche) {
+    if (!popupActu && (CanShowPopup || forceAffichage)) {
+        if (!instance->Montrer(data)) ShowNext();
+        return;
+    }
+    PopupsDataQueue.insert(prioritaire ? PopupsDataQueue.begin() : PopupsDataQueue.end(), data);
+    if (!popupActu || !forceAffichage) return;
+    if (prioritaire && reaffiche) PopupsDataQueue.insert(PopupsDataQueue.begin() + 1, popupActu->Datas);
+    popupActu->CloseMe();
+}
+
+// False when it could not be shown: then it was opened and closed at once.
+bool PopupManager::Montrer(const PopupData& data) {
+    _sortingGroup->SetEnabled(false);
+    popupActu = Templates::Instantiate<Abs_PopUp>(fmt::format("Popups/Popup{}", EnumName(data->type)), Object());
+    if (!popupActu) return false;
+    Ref<Abs_PopUp> popup = popupActu;
+    popup->Datas = data;
+    bool pret = false;
+    Guarded("a pop-up that prepares itself", [&] { pret = popup->AfficherLePopup(); });
+    if (!pret) {
+        Guarded("the end of a pop-up", data->OnClose);
+        Guarded("the end of a pop-up", data->OnClosed);
+        Scene::Destroy(Ref<SceneObject>(popup->Object()));
+        popupActu = {};
+        return false;
+    }
+    if (!popup->FullScreenPopup) AfficherRideau();
+    if (!std::exchange(popupAffiche, true)) GameController::OnPopupShow();
+    return true;
+}
+
+void PopupManager::ShowNext() {
+    if (!PopupsDataQueue.empty()) {
+        PopupData data = PopupsDataQueue.front();
+        PopupsDataQueue.pop_front();
+        return AjouterPopUp(data, false, data->ForceAffichage, false);
+    }
+    HideOverlayPopup();
+    popupAffiche = false;
+    GameController::OnPopupHide();
+    // A listener may open the next pop-up, with listeners of its own.
+    std::exchange(AllPopupClosedAction, {}).Invoke();
+}
+
+void PopupManager::EnleverPopUp(Abs_PopUp& popup) {
+    if (!instance) {
+        popupAffiche = false;
+        return;
+    }
+    if (popupActu.Get() == &popup) {
+        instance->overlayPopUpBtn->action = {};
+        instance->_sortingGroup->SetEnabled(false);
+        popupActu = {};
+        ShowNext();
+    } else {
+        Hey::LOGError(fmt::format("PopupManager::EnleverPopUp pas le popup actuel {} != {}", EnumName(popup.Datas->type),
+                                  popupActu ? EnumName(popupActu->Datas->type) : "aucun popup actu"));
+        std::erase(PopupsDataQueue, popup.Datas);
+    }
+    Scene::Destroy(Ref<SceneObject>(popup.Object()));
+}
+
+// The curtain
+
+void PopupManager::AfficherRideau() {
+    overlayPopUp->Object().SetActive(true);
+    Tweens::Kill(overlayPopUp);
+    Tweens::Fade(*overlayPopUp, ALPHA_RIDEAU, 0.125f);
+    overlayPopUpBtn->action = {this, &PopupManager::CloseWithOverlay};
+}
+
+void PopupManager::HideOverlayPopup() {
+    if (!instance) return;
+    SpriteRenderer& rideau = *instance->overlayPopUp;
+    Tweens::Kill(rideau);
+    Tweens::Fade(rideau, 0, 0.25f).Delay(0.1f).OnEnd({&rideau, [&rideau] { rideau.Object().SetActive(false); }});
+}
+
+void PopupManager::CloseWithOverlay() {
+    if (popupActu && popupActu->CloseWithOverlay) popupActu->CloseMe();
+}
+
+// Around a change of view
+
+void PopupManager::PreventPopup() { CanShowPopup = false; }
+void PopupManager::StopPreventPopup() {
+    CanShowPopup = true;
+    if (instance && HasPopupWaiting()) ShowNext();
+}
+
+void PopupManager::DestroyAllPopups(bool resetAll) {
+    if (!instance) return;
+    if (popupActu) Scene::Destroy(Ref<SceneObject>(popupActu->Object()));
+    popupActu = {};
+    popupAffiche = false;
+    OnBoutiqueClosed = {};
+    AllPopupClosedAction = {};
+    std::erase_if(PopupsDataQueue, [&](const PopupData& data) { return resetAll || !data->PersisteAuLoading; });
+
+    SpriteRenderer& rideau = *instance->overlayPopUp;
+    Tweens::Kill(rideau);
+    rideau.SetAlpha(0);
+    rideau.Object().SetActive(false);
+    Show();
+    Vue_Collections::DestroyCollections();
+}
+
+// The shop
+
+void PopupManager::OnBoutiqueAffiche() {
+    if (popupActu) OnBoutiqueClosed = popupActu->OnBoutiqueAffiche();
+}
+void PopupManager::OnBoutiqueClose() { std::exchange(OnBoutiqueClosed, {})(); }
+
+// The rest
+
+void PopupManager::OnTopOfAll() {
+    if (instance) instance->_sortingGroup->SetEnabled(true);
+}
+void PopupManager::Hide() {
+    if (instance) instance->Object().SetActive(false);
+}
+void PopupManager::Show() {
+    if (instance) instance->Object().SetActive(true);
+}
+void PopupManager::OnResize() {
+    if (popupActu) popupActu->GestionScale();
+}
+void PopupManager::UpdateView() {
+    if (popupActu) popupActu->UpdatePopup();
+}

@@ -2,12 +2,21 @@
 #include "Scripts/PopUps/AbsPopupData.h"
 #include "engine/scene/Component.h"
 
-/// Shows pop-ups one at a time over the current view; others wait in a queue.
+class Abs_PopUp;
+class BoutonSprite;
+class SortingGroup;
+class SpriteRenderer;
+
+/// Shows pop-ups one at a time over the current view; others wait in a queue. For each one:
+///
+///     its record is queued, or its object is made and slides in
+///     it closes: OnClose, and it slides out
+///     it is gone: the next one is made, or none is left; then OnClosed
 class PopupManager : public Component {
     COMPONENT(PopupManager)
 public:
-    /// PRIORITAIRE: the next one to show. FORCEAFFICHAGE: at once, in place of one that shows; with REAFFICHE that one
-    /// comes back afterwards.
+    /// PRIORITAIRE: the next one to show. FORCEAFFICHAGE: at once, in place of one that shows; with PRIORITAIRE and
+    /// REAFFICHE that one comes back afterwards. ONALLPOPUPCLOSED is called once, when none shows or waits any more.
     static void AffichePopup(const PopupData& data, bool prioritaire = false, bool forceAffichage = false, bool reaffiche = false,
                              const Action<>& onAllPopupClosed = {});
     static void AffichePopup(typePopUps type, bool prioritaire = false, bool forceAffichage = false, const Action<>& onclose = {},
@@ -15,12 +24,12 @@ public:
                              const Action<>& actionBtn2 = {}, bool checkBool = false, const std::string& titre = {},
                              const Action<>& onAllPopupClosed = {});
 
-    // Around a change of view
+    // Around a change of view. What waits goes too, but for records that persist through loading, unless RESETALL.
 
     static void PreventPopup();
     static void StopPreventPopup();  ///< the next one that waits shows
     static void DestroyAllPopups(bool resetAll);
-    static void DestroyAllPopups() { DestroyAllPopups(false); }  ///< keeps those that persist through loading
+    static void DestroyAllPopups() { DestroyAllPopups(false); }
     static void ClearQueue();
 
     // The shop closes the pop-up below it and brings it back
@@ -28,13 +37,36 @@ public:
     static void OnBoutiqueAffiche();
     static void OnBoutiqueClose();
 
-    static void OnTopOfAll();
-    static void HideOverlayPopup();
-    static void OnResize();
-    static void UpdateView();
+    // The current pop-up
 
+    static Ref<Abs_PopUp> PopupActu();
     static bool HasPopup();         ///< one shows, comes or goes
     static bool HasPopupAffiche();  ///< from the first one until none is left
     static bool HasPopupWaiting();
     static bool Contient(typePopUps type);  ///< one of that kind shows or waits
+
+    static void EnleverPopUp(Abs_PopUp& popup);  ///< it has slid out; it says so itself
+    static void OnTopOfAll();                    ///< above everything, until it is gone
+    static void OnResize();
+    static void UpdateView();
+
+    // All of them
+
+    static void Hide();
+    static void Show();
+    static void HideOverlayPopup();  ///< the dark curtain behind them
+
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    static void AjouterPopUp(const PopupData& data, bool prioritaire, bool forceAffichage, bool reaffiche);
+    bool Montrer(const PopupData& data);
+    static void ShowNext();
+    void AfficherRideau();
+    void CloseWithOverlay();  ///< the curtain was tapped
+
+    Ref<SpriteRenderer> overlayPopUp;
+    Ref<BoutonSprite> overlayPopUpBtn;
+    Ref<SortingGroup> _sortingGroup;
 };

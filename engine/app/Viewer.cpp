@@ -57,9 +57,10 @@ private:
         Vec3 right = place.x * (area.size.x / 2), up = place.y * (area.size.y / 2);
         Vec3 corners[] = {middle - right - up, middle - right + up, middle + right + up, middle + right - up};
         std::uint32_t color = Packed(Color::Hex(0x00FF66));
+        Vec3 side = right.Unit() * WIDTH, top = up.Unit() * WIDTH;
+        Vec3 inner[] = {side + top, side - top, -side - top, top - side};
         for (int i = 0; i < 4; ++i) {
-            const Vec3 &from = corners[i], &to = corners[(i + 1) % 4];
-            Vec3 inwards = (middle - from).Unit() * WIDTH, back = (middle - to).Unit() * WIDTH;
+            const Vec3 &from = corners[i], &to = corners[(i + 1) % 4], &inwards = inner[i], &back = inner[(i + 1) % 4];
             Vertex* v = canvas.Quads(1, Texture::White(), Material::Sprite());
             v[0] = {from, {0, 1}, color};
             v[1] = {from + inwards, {0, 0}, color};

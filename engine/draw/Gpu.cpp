@@ -42,8 +42,6 @@ uniform sampler2D _MainTex;
 uniform float _Time;
 uniform vec4 clip;
 out vec4 pixel;
-// A smaller copy of a picture is read only when it shrinks to less than half: blurred is worse than a little rough.
-#define texture(picture, at) texture(picture, at, -0.5)
 vec4 Shade();
 void main() {
 #ifdef CLIPPED
@@ -67,6 +65,8 @@ struct State {
     GLuint program = 0;
     Mat4 view;
     std::array<GLuint, 8> bound{};
+    GLuint plain = 0;  // reads textures without their smaller copies
+    int block = -1;    // of quads that the vertex array reads
 } gpu;
 
 int window = 0;  // counts the windows that there were: a texture's names hold for one
@@ -128,6 +128,15 @@ void ReadVertices(size_t from) {
     attribute(5, 2, GL_FLOAT, offsetof(Vertex, uv3));
 }
 
+void DrawQuads(int first, int count) {
+    while (count > 0) {
+        int block = first / QUADS_A_CALL, at = first % QUADS_A_CALL, now = std::min(count, QUADS_A_CALL - at);
+        if (block != gpu.block) ReadVertices(size_t(gpu.block = block) * QUADS_A_CALL * 4 * sizeof(Vertex));
+        glDrawElements(GL_TRIANGLES, now * 6, GL_UNSIGNED_SHORT, reinterpret_cast<void*>(size_t(at) * 6 * 2));
+        first += now, count -= now;
+    }
+}
+
 std::vector<std::uint8_t> Flipped(const std::vector<std::uint8_t>& rows, int height) {
     std::vector<std::uint8_t> flipped(rows.size());
     size_t row = rows.size() / height;
@@ -168,6 +177,11 @@ void Gpu::Start() {
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, gpu.indices);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 2), indices.data(), GL_STATIC_DRAW);
     for (int i = 0; i < 6; ++i) glEnableVertexAttribArray(i);
+
+    glGenSamplers(1, &gpu.plain);
+    glSamplerParameteri(gpu.plain, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glSamplerParameteri(gpu.plain, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glSamplerParameteri(gpu.plain, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -332,6 +346,7 @@ void Gpu::Draw(const Canvas& canvas) {
 
     glBindBuffer(GL_ARRAY_BUFFER, gpu.vertices);
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(canvas.quads_) * 4 * sizeof(Vertex), canvas.vertices_.get(), GL_STREAM_DRAW);
+    gpu.block = -1;
     bool wasOnScreen = false;
     for (const Canvas::Batch& batch : canvas.batches_) {
         Texture* texture = batch.texture.Get();
@@ -347,10 +362,25 @@ void Gpu::Draw(const Canvas& canvas) {
             glUniform4f(gpu.programs[batch.material->ShaderOf().program_ + 1].clip, clip->x, clip->y, clip->Right(), clip->Top());
         TestStencil(batch.material->properties);
 
-        for (int done = 0; done < batch.count; done += QUADS_A_CALL) {
-            ReadVertices(size_t(batch.first + done) * 4 * sizeof(Vertex));
-            glDrawElements(GL_TRIANGLES, std::min(batch.count - done, QUADS_A_CALL) * 6, GL_UNSIGNED_SHORT, nullptr);
+        // Quads that do not shrink to less than half go apart and are read without the smaller copies: sharper, and much
+        // faster where the processor draws. Little ones are not worth it.
+        Vec2 pixels = (batch.onScreen ? screen : area.Size()) / 2;
+        float large = pixels.y * 0.1f * (batch.onScreen ? 1 : camera.SeenAt(10).y / pixels.y / 2);
+        auto isPlain = [&](int quad) {
+            const Vertex &from = canvas.vertices_[size_t(quad) * 4], &to = canvas.vertices_[size_t(quad) * 4 + 2];
+            Vec3 reach = to.position - from.position;
+            if (Dot(reach, reach) < large * large) return false;
+            Vec2 drawn = (gpu.view.Project(to.position) - gpu.view.Project(from.position)).xy() * pixels;
+            return ((to.uv - from.uv) * texture->Size()).Length() < 2 * drawn.Length();
+        };
+        for (int quad = batch.first, end = quad + batch.count; quad < end;) {
+            int start = quad;
+            bool plain = texture->shrinks_ && isPlain(quad);
+            for (++quad; quad < end && (texture->shrinks_ && isPlain(quad)) == plain; ++quad) {}
+            glBindSampler(0, plain ? gpu.plain : 0);
+            DrawQuads(start, quad - start);
         }
+        glBindSampler(0, 0);
     }
 }
 
@@ -368,8 +398,8 @@ void Gpu::Fill(Texture& target, const Shared<Texture>& from, const Material& mat
     glBindBuffer(GL_ARRAY_BUFFER, gpu.vertices);
     glBufferData(GL_ARRAY_BUFFER, sizeof corners, corners, GL_STREAM_DRAW);
     Use(material, nullptr, from.Get(), false);
-    ReadVertices(0);
-    glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_SHORT, nullptr);
+    gpu.block = -1;
+    DrawQuads(0, 1);
     glEnable(GL_BLEND);
 }
 

@@ -19,7 +19,7 @@ struct Surface {
 
 std::optional<Picture> Picture::Decode(std::string_view bytes) {
     Surface decoded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
-    if (!decoded.it) return {};
+    if (!decoded.it || decoded.it->w > LARGEST || decoded.it->h > LARGEST) return {};
     Surface surface(SDL_ConvertSurfaceFormat(decoded.it, SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface.it) return {};
     Picture picture{surface.it->w, surface.it->h, {}};

@@ -10,7 +10,9 @@ struct Picture {
     int width = 0, height = 0;
     std::vector<std::uint8_t> rgba;
 
-    /// PNG, JPEG, WebP, or the first picture of a GIF; none when the bytes are no picture.
+    static constexpr int LARGEST = 16384;  ///< pixels, each way: what a texture can hold
+
+    /// PNG, JPEG, WebP, or the first picture of a GIF; none when the bytes are no picture, or a larger one.
     static std::optional<Picture> Decode(std::string_view bytes);
     static std::optional<Picture> Load(const std::string& file);
     std::string Png() const;

@@ -37,6 +37,7 @@ struct Renderer::State {
     bool groupsSwitched = false;
 
     std::vector<Camera*> cameras;
+    std::vector<Ref<Camera>> looking;
     std::vector<Drawable*> order;         // of this frame
     std::vector<Ref<Drawable>> switchedOff;  // and were seen in the last one
     Canvas canvas;
@@ -147,17 +148,20 @@ void Renderer::DrawFrame() {
     for (Drawable* drawable : state.order) drawable->seenNow_ = false;
 
     Camera::Main();
-    std::stable_sort(state.cameras.begin(), state.cameras.end(),
-                     [](const Camera* a, const Camera* b) {
-                         // What is shown inside another picture is drawn before it.
-                         return std::pair(!a->target, a->order) < std::pair(!b->target, b->order);
-                     });
+    // What is shown inside another picture is drawn before it.
+    auto before = [](const Camera* a, const Camera* b) {
+        return std::pair(!a->target, a->order) < std::pair(!b->target, b->order);
+    };
+    if (!std::is_sorted(state.cameras.begin(), state.cameras.end(), before))
+        std::stable_sort(state.cameras.begin(), state.cameras.end(), before);
     Gpu::BeginFrame();
-    for (Ref<Camera> camera : std::vector<Ref<Camera>>(state.cameras.begin(), state.cameras.end())) {
+    state.looking.assign(state.cameras.begin(), state.cameras.end());  // listeners may make others
+    for (const Ref<Camera>& camera : state.looking) {
         if (!camera || !camera->IsRunning()) continue;
         Look(*camera);
         camera->drawn();
     }
+    state.looking.clear();
     TellWhoIsSeen();
 }
 

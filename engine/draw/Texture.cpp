@@ -50,7 +50,7 @@ std::vector<std::uint8_t> Halved(const std::vector<std::uint8_t>& pixels, int wi
 
 Texture::Texture(int width, int height, Format format, bool target)
     : width_(width), height_(height), format_(format), target_(target) {
-    if (width <= 0 || height <= 0 || width > 16384 || height > 16384)
+    if (width <= 0 || height <= 0 || width > Picture::LARGEST || height > Picture::LARGEST)
         throw Failure("a texture of " + std::to_string(width) + " x " + std::to_string(height) + " pixels");
 }
 

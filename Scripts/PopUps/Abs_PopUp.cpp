@@ -1,0 +1,119 @@
+#include "Scripts/PopUps/Abs_PopUp.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Scripts/Mains/GameController.h"
+#include "Scripts/PopUps/PopupManager.h"
+#include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/Utilities/Hey.h"
+#include "Scripts/Utilities/ResolutionUtils.h"
+#include "engine/data/Describe.h"
+#include "engine/scene/Scene.h"
+#include "engine/tween/Tweens.h"
+
+DESCRIBE(Abs_PopUp, AsyncBehaviour) {
+    REQUIRED(ParentPopUp);
+    FIELD(CloseWithOverlay);
+    FIELD(FullScreenPopup);
+    FIELD(sfxApparition);
+    METHOD(CloseMe);
+}
+
+static constexpr Vec3 basePosition{10, 0, 0};  // off the screen, on the right
+
+void Abs_PopUp::Created() {
+    ParentPopUp->SetActive(false);
+    ParentPopUp->SetLocalPosition(basePosition);
+}
+
+// Coming
+
+bool Abs_PopUp::AfficherLePopup() { return Datas && InitialiserPopup(); }
+
+bool Abs_PopUp::InitialiserPopup() {
+    GestionScale();
+    if (Datas->SFXAffichagePopup != CommonSFX::Undefined) sfxApparition = Datas->SFXAffichagePopup;
+    OnClose = Datas->OnClose, OnClosed = Datas->OnClosed;
+    CloseWithOverlay = Datas->CloseWithOverlay.value_or(CloseWithOverlay);
+    FullScreenPopup = Datas->FullScreenPopup.value_or(FullScreenPopup);
+    if (Datas->AfficherOnInit) DoAfficherPopup();
+    return true;
+}
+
+void Abs_PopUp::DoAfficherPopup() {
+    Hey::LOGSTD(fmt::format("DoAfficherPopup {}", Object().name));
+    if (Datas->OnTopOfAll) PopupManager::OnTopOfAll();
+    ParentPopUp->SetActive(true);
+    OnAffichePopup();
+    isActive = true;
+    GestionScale();
+    Tweens::Kill(ParentPopUp);
+    Tweens::MoveX(*ParentPopUp, 0, 0.3f).Ease(Easing::OutBack, 1).Delay(0.3f).OnEnd({this, &Abs_PopUp::PopupApparitionOK});
+    SFXManager::PlayFX(sfxApparition);
+}
+
+Task<> Abs_PopUp::PopupApparitionOK() {
+    PopupOK();
+    if (!FullScreenPopup) co_return;
+    co_await UnscaledSeconds(0.5);
+    if (!seFerme && Object().IsActiveInScene()) GameController::HideVue();
+}
+
+void Abs_PopUp::PreparerBouton(Ref<BoutonSprite> bouton, const Action<>& onClick, float scale, float duree) {
+    bouton->action = onClick;
+    bouton->DisableCollider();
+    bouton->DisableColliderAndSetScale(scale, 0);
+    boutons.push_back({bouton, scale, duree});
+}
+
+void Abs_PopUp::PopupOK() {
+    for (const auto& [bouton, scale, duree] : boutons) {
+        Tweens::Kill(Ref<SceneObject>(bouton->Object()));
+        Tweens::Scale(bouton->Object(), scale, duree).Ease(Easing::OutBack).OnEnd({bouton.Get(), &BoutonSprite::EnableCollider});
+    }
+}
+
+// Going
+
+void Abs_PopUp::CloseMe() {
+    if (!isInit || seFerme) return;
+    seFerme = true;
+    GameController::ShowVue();
+    Tweens::Kill(ParentPopUp);
+    Tweens::MoveX(*ParentPopUp, -basePosition.x, 0.35f).Ease(Easing::InBack).OnEnd({this, &Abs_PopUp::PopupClosed});
+    for (const auto& [bouton, scale, duree] : boutons) {
+        bouton->DisableCollider();
+        Tweens::Kill(Ref<SceneObject>(bouton->Object()));
+        Tweens::Scale(bouton->Object(), 0, 0.25f).Ease(Easing::InBack);
+    }
+    std::exchange(OnClose, {})();
+}
+
+void Abs_PopUp::PopupClosed() {
+    Action<> fin = std::exchange(OnClosed, {});
+    ParentPopUp->SetActive(false);
+    isActive = false;
+    PopupManager::EnleverPopUp(*this);
+    fin();
+}
+
+// While it shows
+
+bool Abs_PopUp::isShown() const { return PopupManager::PopupActu().Get() == this; }
+
+void Abs_PopUp::GestionScale() {
+    if (scaleMax > 0) ParentPopUp->SetLocalScale(std::min(scaleMax, 0.9f * ResolutionUtils::SpriteViewWidth() / sizeBase));
+}
+
+// The action outlives the pop-up, so it holds the record only.
+Action<> Abs_PopUp::OnBoutiqueAffiche() {
+    if (!isInit) return {};
+    CloseMe();
+    return Unowned{[data = Datas] {
+        if (PopupManager::PopupActu() && PopupManager::PopupActu()->Datas == data) return;
+        if (auto choix = std::dynamic_pointer_cast<Data_MiniJeuPerduChoix>(data)) choix->_jouerAnimDebut = false;
+        PopupManager::AffichePopup(data, true, data->ForceAffichage);
+    }};
+}

@@ -1,0 +1,70 @@
+#pragma once
+#include <vector>
+
+#include "Scripts/Audio/SFXManager.h"
+#include "Scripts/PopUps/AbsPopupData.h"
+#include "Scripts/Utilities/AsyncBehaviour.h"
+
+class BoutonSprite;
+
+/// A pop-up of the queue: the root component of a template "Popups/Popup…". Its content slides in from the right and
+/// leaves to the left; then the queue destroys it. A kind of its own overrides InitialiserPopup:
+///
+///     bool PopUpExemple::InitialiserPopup() {
+///         isInit = true;
+///         PreparerBouton(Oui, {this, &PopUpExemple::CloseMe});
+///         return Abs_PopUp::InitialiserPopup();
+///     }
+class Abs_PopUp : public AsyncBehaviour {
+    COMPONENT(Abs_PopUp)
+public:
+    PopupData Datas;
+    Ref<SceneObject> ParentPopUp;  ///< what moves and scales
+    bool CloseWithOverlay = false;  ///< a tap beside it closes it
+    bool FullScreenPopup = false;   ///< no dark curtain behind it; the view below is hidden
+    CommonSFX sfxApparition = CommonSFX::ApparitionPopup;
+
+    // In the order in which they are called
+
+    bool AfficherLePopup();               ///< false when it has no record, or not the one that it needs
+    virtual bool InitialiserPopup();      ///< takes the record over and, as a rule, shows itself
+    void DoAfficherPopup();
+    virtual void PopupOK();               ///< it has slid in: its buttons grow
+    virtual void CloseMe();               ///< slides out; only once it is initialised
+    virtual void PopupClosed();           ///< it has slid out
+
+    // While it shows
+
+    virtual void GestionScale();          ///< fits it to the screen
+    virtual void UpdatePopup() {}         ///< the models have changed
+    /// The shop opens over it. It closes, and gives back what shows it again.
+    virtual Action<> OnBoutiqueAffiche();
+    bool isShown() const;
+    bool IsActive() const { return isActive; }
+
+    void Created() override;
+    void Started() override { GestionScale(); }
+
+protected:
+    /// SCALEMAX: the largest scale that it takes on a wide screen; 0: it never scales.
+    explicit Abs_PopUp(float scaleMax = 0) : scaleMax(scaleMax) {}
+
+    /// A button that grows once the pop-up stands and shrinks when it closes.
+    void PreparerBouton(Ref<BoutonSprite> bouton, const Action<>& onClick, float scale = 0.96f, float duree = 0.35f);
+
+    static constexpr float sizeBase = 5.1f;  ///< the width for which pop-ups are drawn
+    float scaleMax;
+    bool isInit = false;
+    Action<> OnClose, OnClosed;
+    Action<> OnAffichePopup;  ///< for a kind of its own: its content has become active
+
+private:
+    Task<> PopupApparitionOK();
+
+    struct Bouton {
+        Ref<BoutonSprite> bouton;
+        float scale, duree;
+    };
+    std::vector<Bouton> boutons;
+    bool isActive = false, seFerme = false;
+};

@@ -1,0 +1,181 @@
+#include <gtest/gtest.h>
+
+#include "Scripts/Mains/GameController.h"
+#include "Scripts/Models/ModelPrincipal.h"
+#include "Scripts/PopUps/Abs_PopUp.h"
+#include "Scripts/PopUps/PopupManager.h"
+#include "engine/app/Frame.h"
+#include "engine/app/Program.h"
+#include "engine/core/Declarations.h"
+#include "engine/core/EnumNames.h"
+#include "engine/core/Log.h"
+#include "engine/data/Templates.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scene.h"
+
+namespace {
+
+using enum typePopUps;
+
+/// Pop-ups over an empty screen. What callers are told stands in TOLD: each callback with the letter of its record, and
+/// "." for the end of a sequence.
+struct PopupsTest : testing::Test {
+    void SetUp() override {
+        Program::Load({&engineDeclarations, &gameDeclarations});
+        Templates::Define("Test", "- Popups = Cadre/Popups 0 0 -1\n- Ecran: ResolutionUtils");
+        Templates::Instantiate("Test");
+        PopupManager::StopPreventPopup();
+    }
+    void TearDown() override { Program::Unload(); }
+
+    static void Play(float seconds) {
+        for (int frame = 0; frame < seconds * 60; ++frame) Frame::Step();
+    }
+    PopupData Record(char letter, typePopUps type = TitreTexteBouton) {
+        PopupData data = type == TitreTexteBouton
+                             ? std::make_shared<Data_TitreTexteBouton>(std::string(1, letter), "texte", "OK", false)
+                             : std::make_shared<AbsPopupData>(type);
+        data->OnClose = Unowned{[this, letter] { told += letter; }};
+        data->OnClosed = Unowned{[this, letter] {
+            told += char(std::toupper(letter));
+            auto actu = std::dynamic_pointer_cast<Data_TitreTexteBouton>(PopupManager::PopupActu() ? PopupManager::PopupActu()->Datas : nullptr);
+            if (actu) told += "(" + actu->txtTitre + ")";
+        }};
+        return data;
+    }
+    Action<> Fin() {
+        return Unowned{[this] { told += '.'; }};
+    }
+    /// What the current pop-up is titled, or "-".
+    static std::string Shown() {
+        Ref<Abs_PopUp> popup = PopupManager::PopupActu();
+        return popup ? std::static_pointer_cast<Data_TitreTexteBouton>(popup->Datas)->txtTitre : "-";
+    }
+    static bool RideauVisible() { return Scene::Find("Rideau") && Scene::Find("Rideau")->Get<SpriteRenderer>()->color.a > 0.01f; }
+    static void Touch(float x, float y) {
+        constexpr float UNIT = 960 / 11.547f / 0.9f;  // pixels a unit where pop-ups are
+        Input::Click(270 + x * UNIT, 480 + y * UNIT);
+        Play(0.1f);
+    }
+    std::string told;
+};
+
+TEST_F(PopupsTest, OneAfterTheOtherAndTheirCallersAreToldInOrder) {
+    PopupManager::AffichePopup(Record('a'), false, false, false, Fin());
+    PopupManager::AffichePopup(Record('b'));
+    PopupManager::AffichePopup(Record('c'), true);
+    Play(1);
+    EXPECT_EQ(Shown(), "a");
+    EXPECT_TRUE(RideauVisible());
+    Touch(0, -1.4f);
+    EXPECT_EQ(told, "a") << "its button closes it";
+    Play(1);
+    EXPECT_EQ(told, "aA(c)") << "the next one exists before the first one's end is told";
+    PopupManager::PopupActu()->CloseMe();
+    PopupManager::PopupActu()->CloseMe();
+    Play(1);
+    PopupManager::PopupActu()->CloseMe();
+    Play(1);
+    EXPECT_EQ(told, "aA(c)cC(b)b.B");
+    EXPECT_FALSE(RideauVisible() || PopupManager::HasPopupAffiche());
+}
+
+TEST_F(PopupsTest, AForcedOneComesOverAnotherWhichComesBack) {
+    PopupManager::AffichePopup(Record('a'));
+    Play(1);
+    PopupManager::AffichePopup(Record('b'), true, true, true);
+    Play(1);
+    EXPECT_EQ(Shown(), "b");
+    PopupManager::PopupActu()->CloseMe();
+    Play(1);
+    EXPECT_EQ(Shown(), "a");
+    EXPECT_EQ(told, "aA(b)bB(a)");
+    PopupManager::AffichePopup(Record('c'));
+    PopupManager::AffichePopup(Record('d'), false, true);
+    Play(1);
+    EXPECT_EQ(Shown(), "c") << "a forced one without priority waits its turn";
+}
+
+TEST_F(PopupsTest, HeldBackWhileAViewChanges) {
+    PopupManager::PreventPopup();
+    PopupManager::AffichePopup(Record('a'), false, false, false, Fin());
+    PopupData lasting = Record('b');
+    lasting->PersisteAuLoading = true;
+    PopupManager::AffichePopup(lasting);
+    EXPECT_EQ(Shown(), "-");
+    PopupManager::AffichePopup(Record('c'), false, true);
+    EXPECT_EQ(Shown(), "c");
+    Play(1);
+    PopupManager::PopupActu()->CloseMe();
+    PopupManager::DestroyAllPopups();
+    EXPECT_FALSE(RideauVisible());
+    Play(1);
+    EXPECT_EQ(told, "c") << "nobody is told of what a change of view takes away";
+    PopupManager::StopPreventPopup();
+    EXPECT_EQ(Shown(), "b");
+}
+
+TEST_F(PopupsTest, OneThatCannotShowEndsAtOnceAndLeavesNoCurtain) {
+    PopupManager::AffichePopup(Record('a'));
+    Play(1);
+    auto wrong = Record('x', Messagerie);
+    wrong->type = TitreTexteBouton;
+    PopupManager::AffichePopup(wrong, false, false, false, Fin());
+    PopupManager::AffichePopup(Record('y', ProfilUGC));
+    PopupManager::PopupActu()->CloseMe();
+    Play(1);
+    EXPECT_EQ(told, "axX.A") << "the second has no template yet";
+    EXPECT_FALSE(RideauVisible());
+    // A listener of the end may open the next one.
+    PopupManager::AffichePopup(wrong, false, false, false, Unowned{[this] { PopupManager::AffichePopup(Record('b'), false, false, false, Fin()); }});
+    EXPECT_EQ(Shown(), "b");
+    PopupManager::PopupActu()->CloseMe();
+    Play(1);
+    EXPECT_EQ(told, "axX.AxXb.B");
+}
+
+TEST_F(PopupsTest, TheShopClosesOneAndBringsItBack) {
+    PopupManager::AffichePopup(Record('a'));
+    Play(1);
+    PopupManager::OnBoutiqueAffiche();
+    Play(1);
+    EXPECT_EQ(Shown(), "-");
+    GameController::UnloadUnusedAssets(true, 0);
+    Play(0.1f);
+    PopupManager::OnBoutiqueClose();
+    PopupManager::OnBoutiqueClose();
+    EXPECT_EQ(Shown(), "a");
+    EXPECT_FALSE(PopupManager::HasPopupWaiting());
+}
+
+TEST_F(PopupsTest, TheCurtainTakesTapsBesideAPopup) {
+    PopupData data = Record('a');
+    PopupManager::AffichePopup(data);
+    Play(1);
+    Touch(0, 4.5f);
+    EXPECT_EQ(told, "");
+    PopupManager::PopupActu()->CloseWithOverlay = true;
+    Touch(0, 0.5f);
+    Touch(0, 4.5f);
+    EXPECT_EQ(told, "a");
+}
+
+TEST_F(PopupsTest, EachInformationShowsAndCloses) {
+    ModelPrincipal::NbMessagesCRMNonLus = 3;
+    for (typePopUps type : {Disclaimer, ForceAccesCRM, Messagerie, Reglements}) {
+        PopupManager::AffichePopup(Record('a', type));
+        Play(1.2f);
+        ASSERT_TRUE(PopupManager::PopupActu()) << EnumName(type);
+        Ref<SceneObject> contenu = PopupManager::PopupActu()->ParentPopUp;
+        EXPECT_NEAR(contenu->Position().x, 0, 0.001f);
+        for (const Ref<SpriteRenderer>& part : contenu->GetAll<SpriteRenderer>())
+            EXPECT_LT(part->WorldBounds().high.x, 2.92f) << EnumName(type) << " is wider than the screen: " << part->Object().name;
+        PopupManager::PopupActu()->CloseMe();
+        Play(1);
+        EXPECT_EQ(std::exchange(told, {}), "aA");
+    }
+    EXPECT_EQ(ModelPrincipal::NbMessagesCRMNonLus, 0);
+}
+
+}  // namespace
