@@ -86,6 +86,7 @@ std::string Repondre(Monde& monde, const std::string& cle, Json champs) {
     session->xml_id = xml_id;
     session->reponse = texte;
     if (service->cle != std::string("service_get_textes_jeu")) session->cleAvant = std::exchange(session->cle, xml_id);
+    if (joueur->supprime) monde.joueurs.erase(int(joueur->no_joueur));
     if (!service->lecture) monde.Sauver();
     return texte;
 }

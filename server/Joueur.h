@@ -51,6 +51,10 @@ struct Joueur {
         champ("suspendu", suspendu), champ("messagesNonLus", messagesNonLus), champ("heureMessages", heureMessages), champ("prochainJour", prochainJour), champ("donnees", donnees);
     }
 
+    /// The name that others see until he gives one.
+    std::string NomProvisoire() const { return "Cochon" + std::to_string(no_joueur); }
+    bool supprime = false;  ///< he asked for it; he goes after the reply
+
     // Balances
 
     void AjouterJetons(int nombre);      ///< into the reserve when the purse is full

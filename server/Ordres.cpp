@@ -61,6 +61,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"popup_tirelire", "1: the money box's review is due"},
         {"attaque", "what the next attack gives, in cents; -1 for a shield"},
         // The next login
+        {"tuto", "1: the first conversation with the mascot begins"},
         {"minute", "jetons or perles: the mascot's timed bonus is on"},
         {"sync_action", "outcome of the next account link: 0, 1 linked, 2 another account"},
         // At once, for the player who logged in last

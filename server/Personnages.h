@@ -15,5 +15,7 @@ struct Personnage {
 
     int Rang() const;
     std::string Visage() const { return "visage" + std::to_string(no_joueur); }  ///< the name of his picture
-    Json Liste() const;  ///< the 12 values under which lists name a player
+    Json Liste() const;  ///< the 12 values under which rankings and attacks name a player
+    Json Ami() const;    ///< the 10 values of a friend, who also has a profile
+    int Ugc() const { return 5000 + no_joueur; }  ///< its number
 };

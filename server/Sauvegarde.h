@@ -68,3 +68,17 @@ void Lire(const Json& json, T& fiche) {
 }
 
 }  // namespace Sauvegarde
+
+/// What a service keeps of a player as a record of its own type: read when an operation begins, kept when it ends.
+template <Sauvegarde::Fiche T>
+class Dossier : public T {
+public:
+    Dossier(std::map<std::string, Json>& donnees, const char* nom) : donnees(donnees), nom(nom) { Sauvegarde::Lire(donnees[nom], fiche()); }
+    ~Dossier() { donnees[nom] = Sauvegarde::Ecrire(fiche()); }
+    Dossier(const Dossier&) = delete;
+
+private:
+    T& fiche() { return *this; }
+    std::map<std::string, Json>& donnees;
+    const char* nom;
+};

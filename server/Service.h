@@ -36,7 +36,8 @@ struct Demande {
 /// - write a function that takes the Demande, changes `joueur` and sets keys in `bloc`;
 /// - add the row {number, function} to the service's table.
 /// A number without a row is answered by an empty block, which the client takes as "nothing changed".
-/// What only this service needs to remember goes into joueur.donnees["its name"] and is saved by itself.
+/// What only this service needs to remember goes into joueur.donnees["its name"] and is saved by itself; Dossier in
+/// Sauvegarde.h gives it a type.
 /// `auLogin` adds what the first reply after a start must tell of the service; a list that is left out there keeps what
 /// the previous player had. A test decides an outcome with ServeurLocal::Ordonner("name", "value"); the operation asks for
 /// it with monde.Prendre("name"). Texts that a feature shows stand in a file of its own in assets/textes/fr and /en.

@@ -1,3 +1,276 @@
-#include "server/Service.h"
+// Albums of cards, the keys that they give, the forge, and trades with friends and with the mole.
 
-const Service Services::collections = {"service_collections", "CLIENT__collections", {}};
+#include "server/services/Collections.h"
+
+#include <algorithm>
+
+#include "engine/core/Random.h"
+#include "server/Personnages.h"
+
+namespace {
+
+enum Status { EN_COURS, ACCEPTE, REFUSE };
+constexpr int REPONSE_APRES = 120;  // seconds until an invented friend answers a trade
+constexpr int OFFRES_TAUPE = 3;
+
+const Json& Param(const char* nom) { return Monde::Params()["collections"][nom]; }
+int Nombre(const char* nom) { return int(Param(nom).Int()); }
+int Albums() { return int(Param("param_puzzles").Items().size()); }
+int ParamAlbum(int album, int place) { return int(Param("param_puzzles").At(album).At(place).Int()); }  // key type, keys, stage
+int Modeles(int type) { return int(Param("nb_modele_cles").At(type).Int()); }
+int Identifiant(int album, int carte) { return album * Nombre("nb_pieces_par_puzzle") + carte + 1; }
+
+bool Ouvert(const Cartes& c, int album) { return album >= 0 && album < Albums() && ParamAlbum(album, 2) <= c.etape; }
+bool Complet(const Cartes& c, int album) {
+    return std::all_of(c.cartes[album].begin(), c.cartes[album].end(), [](int copies) { return copies > 0; });
+}
+int* Carte(Cartes& c, int album, int carte) {
+    bool la = album >= 0 && album < Albums() && carte >= 0 && carte < Nombre("nb_pieces_par_puzzle");
+    return la ? &c.cartes[album][carte] : nullptr;
+}
+
+Json ParAlbum(int nombre) { return Json::List(std::vector<Json>(nombre, Json::List())); }
+Json Livrer(Cartes& c, const std::vector<std::pair<int, int>>& cartes) {
+    std::vector<std::vector<int>> livrees(Albums());
+    for (auto [album, carte] : cartes) {
+        ++c.cartes[album][carte];
+        livrees[album].push_back(carte);
+    }
+    Json liste = Json::List();
+    for (const auto& album : livrees) liste.Add(Json::ListOf(album));
+    return liste;
+}
+
+void ProposerTaupe(Cartes& c) {
+    c.taupe.clear();
+    for (int i = 0; i < OFFRES_TAUPE; ++i) {
+        int album = Random::Range(0, Albums());
+        while (!Ouvert(c, album)) --album;
+        c.taupe.push_back({album, Random::Range(0, Nombre("nb_pieces_par_puzzle")), 0});
+    }
+}
+
+Json EcrireEchange(const Cartes::Echange& e, int moi) {
+    const Personnage* ami = Personnage::Trouver(e.ami);
+    int id = Identifiant(e.album, e.carte);
+    return Json::List({e.id, e.recu ? e.ami : moi, e.recu ? moi : e.ami, id, 1, e.status, e.reponse, ami ? ami->Ami() : Json()});
+}
+
+// Invented friends answer after a while: mostly yes, with a card of the same album.
+Json Echanges(Demande& d, Cartes& c) {
+    Json envoi = Json::List(), reception = Json::List();
+    for (Cartes::Echange& e : c.echanges) {
+        if (!e.recu && e.status == EN_COURS && d.monde.Heure() >= e.heure + REPONSE_APRES) {
+            e.status = Random::Range(0, 4) ? ACCEPTE : REFUSE;
+            e.reponse = Identifiant(e.album, Random::Range(0, Nombre("nb_pieces_par_puzzle")));
+        }
+        (e.recu ? reception : envoi).Add(EcrireEchange(e, d.joueur.no_joueur));
+    }
+    return Json::Object({{"envoi", envoi}, {"reception", reception}});
+}
+
+void Montrer(Demande& d, Cartes& c) {
+    d.bloc.Set("data_collections", c.DataCollections());
+    Json offres = Json::List();
+    for (const auto& offre : c.taupe) offres.Add(Json::ListOf(offre));
+    d.bloc.Set("echanges_taupes", offres);
+}
+
+Cartes::Echange* Trouver(Demande& d, Cartes& c, bool recu) {
+    for (Cartes::Echange& e : c.echanges)
+        if (e.id == d.Texte("id_echange") && e.recu == recu) return &e;
+    d.Refuser("ECHANGE_NON_DISPONIBLE");
+    return nullptr;
+}
+void Effacer(Cartes& c, const std::string& id) {
+    std::erase_if(c.echanges, [&](const Cartes::Echange& e) { return e.id == id; });
+}
+
+// Operations
+
+void Maj(Demande& d) {
+    DossierCartes c(d.joueur);
+    d.bloc.Set("data_echanges", Echanges(d, c));
+    Montrer(d, c);
+}
+
+void AcheterCoffre(Demande& d) {
+    DossierCartes c(d.joueur);
+    const Json& offre = Param("offres_achat_puzzle").At(size_t(d.Entier("num_offre", -1)));
+    if (!offre || offre.At(2).Int() > c.etape) return d.Refuser("OFFRE_NON_DISPO");
+    if (!d.joueur.PayerGold(int(offre.At(0).Int()))) return d.Refuser("PAS_ASSEZ_GOLD");
+    std::vector<std::pair<int, int>> cartes;
+    while (int(cartes.size()) < offre.At(1).Int()) {
+        int album = Random::Range(0, Albums());
+        if (Ouvert(c, album)) cartes.push_back({album, Random::Range(0, Nombre("nb_pieces_par_puzzle"))});
+    }
+    d.bloc.Set("puzzles_livres", Livrer(c, cartes)).Set("nb_gold", d.joueur.gold);
+    Montrer(d, c);
+}
+
+// So many keys of one kind make one of the next type.
+void Forger(Demande& d) {
+    DossierCartes c(d.joueur);
+    int type = d.Entier("type", -1);
+    if (type < 0 || type + 1 >= Nombre("nb_type_cles")) return d.Refuser("NIV_MAX");
+    if (!c.Depenser(type, d.Entier("modele", -1), Nombre("nb_cles_pour_upgrade"))) return d.Refuser("PAS_ASSEZ_DE_CLE");
+    int modele = Random::Range(0, Modeles(type + 1));
+    ++c.cles[type + 1][modele];
+    std::vector<Json> livrees(Nombre("nb_type_cles"), Json::List());
+    livrees[type + 1] = Json::List({modele});
+    d.bloc.Set("cles_livrees", Json::List(livrees));
+    Montrer(d, c);
+}
+
+void CreerEchange(Demande& d) {
+    DossierCartes c(d.joueur);
+    int album = d.Entier("num_puzzle", -1), carte = d.Entier("num_carte", -1);
+    int* copies = Carte(c, album, carte);
+    if (!copies || *copies < 2) return d.Refuser("CARTE_ECHANGE_NON_DISPONIBLE");
+    if (!Personnage::Trouver(d.Entier("no_joueur_ami"))) return d.Refuser("ECHANGE_INVALIDE");
+    --*copies;
+    Cartes::Echange echange{"e" + std::to_string(++c.numero), d.Entier("no_joueur_ami"), album, carte, 0, EN_COURS, d.monde.Heure()};
+    c.echanges.push_back(echange);
+    d.bloc.Set("echange", EcrireEchange(echange, d.joueur.no_joueur));
+    Montrer(d, c);
+}
+
+void AnnulerEchange(Demande& d) {
+    DossierCartes c(d.joueur);
+    Cartes::Echange* e = Trouver(d, c, false);
+    if (!e) return;
+    if (e->status != EN_COURS) return d.Refuser("ECHANGE_DEJA_VALIDE");
+    ++c.cartes[e->album][e->carte];
+    d.bloc.Set("id_echange_annule", e->id);
+    Effacer(c, d.Texte("id_echange"));
+    Montrer(d, c);
+}
+
+void AccepterEchange(Demande& d) {
+    DossierCartes c(d.joueur);
+    Cartes::Echange* e = Trouver(d, c, true);
+    if (!e) return;
+    int* donnee = Carte(c, d.Entier("num_puzzle", -1), d.Entier("num_carte", -1));
+    if (d.Entier("num_puzzle", -1) != e->album) return d.Refuser("ECHANGE_TYPE_INVALIDE");
+    if (!donnee || *donnee < 1) return d.Refuser("PAS_ASSEZ_DE_CARTES");
+    --*donnee;
+    d.bloc.Set("cartes_livrees", Livrer(c, {{e->album, e->carte}})).Set("id_echange_accepte", e->id);
+    Effacer(c, d.Texte("id_echange"));
+    Montrer(d, c);
+}
+
+void RefuserEchange(Demande& d) {
+    DossierCartes c(d.joueur);
+    if (!Trouver(d, c, true)) return;
+    d.bloc.Set("id_echange_refus", d.Texte("id_echange"));
+    Effacer(c, d.Texte("id_echange"));
+}
+
+// An accepted trade brings the friend's card, a refused one the player's own.
+void Recolter(Demande& d, Status attendu) {
+    DossierCartes c(d.joueur);
+    Cartes::Echange* e = Trouver(d, c, false);
+    if (!e) return;
+    if (e->status != attendu) return d.Refuser(attendu == ACCEPTE ? "ECHANGE_NON_VALIDE" : "ECHANGE_NON_DISPONIBLE");
+    int carte = attendu == ACCEPTE ? (e->reponse - 1) % Nombre("nb_pieces_par_puzzle") : e->carte;
+    d.bloc.Set("cartes_livrees", Livrer(c, {{e->album, carte}})).Set("id_echange_recolte", e->id);
+    Effacer(c, d.Texte("id_echange"));
+    Montrer(d, c);
+}
+void RecolterEchange(Demande& d) { Recolter(d, ACCEPTE); }
+void RecolterRefus(Demande& d) { Recolter(d, REFUSE); }
+
+// "offer,album,card", as the client names one of the mole's offers
+void RepondreTaupe(Demande& d, bool oui) {
+    DossierCartes c(d.joueur);
+    int offre = -1, album = -1, carte = -1;
+    sscanf(d.Texte("id_echange").c_str(), "%d,%d,%d", &offre, &album, &carte);
+    bool connue = offre >= 0 && offre < int(c.taupe.size()) && c.taupe[offre][0] == album && c.taupe[offre][1] == carte;
+    int* donnee = oui && connue ? Carte(c, album, d.Entier("num_carte_reponse", -1)) : nullptr;
+    int status = !connue ? -1 : oui && (!donnee || *donnee < 1) ? -3 : 0;
+    d.bloc.Set("status", status).Set("cartes_livrees", ParAlbum(Albums()));
+    if (status == 0) {
+        if (oui) {
+            --*donnee;
+            d.bloc.Set("cartes_livrees", Livrer(c, {{album, carte}}));
+        }
+        c.taupe.erase(c.taupe.begin() + offre);
+    }
+    Montrer(d, c);
+}
+void AccepterTaupe(Demande& d) { RepondreTaupe(d, true); }
+void RefuserTaupe(Demande& d) { RepondreTaupe(d, false); }
+
+// A complete album gives one copy of each card for its keys.
+void RecolterAlbum(Demande& d) {
+    DossierCartes c(d.joueur);
+    int album = d.Entier("num_puzzle", -1);
+    if (!Ouvert(c, album) || !Complet(c, album)) return d.Refuser("NON_COLLECTABLE");
+    for (int& copies : c.cartes[album]) --copies;
+    int type = ParamAlbum(album, 0), nombre = ParamAlbum(album, 1);
+    c.cles[type][c.motifs[album]] += nombre;
+    std::vector<Json> livrees(Nombre("nb_type_cles"), Json::List());
+    livrees[type] = Json::List(std::vector<Json>(nombre, c.motifs[album]));
+    d.bloc.Set("cles_livrees", Json::List(livrees));
+    Montrer(d, c);
+}
+
+void ChangerMotif(Demande& d) {
+    DossierCartes c(d.joueur);
+    int album = d.Entier("num_puzzle", -1);
+    if (!Ouvert(c, album) || Complet(c, album)) return d.Refuser("PUZZLE_COLLECTABLE");
+    int type = ParamAlbum(album, 0);
+    if (!d.joueur.PayerJetons(int(Param("cout_changement_motif").At(type).Int()))) return d.Refuser("PAS ASSEZ DE JETONS");
+    c.motifs[album] = (c.motifs[album] + 1) % Modeles(type);
+    d.racine.Set("jetons", d.joueur.Jetons());
+    Montrer(d, c);
+}
+
+void EntrerEnJeu(Demande& d) {
+    DossierCartes c(d.joueur);
+    d.bloc.Set("data_echanges", Echanges(d, c)).Set("data_tresor", c.DataTresor());
+    Montrer(d, c);
+}
+
+}  // namespace
+
+// The record
+
+DossierCartes::DossierCartes(Joueur& joueur) : Dossier(joueur.donnees, "cartes") {
+    if (!cartes.empty()) return;
+    for (int type = 0; type < Nombre("nb_type_cles"); ++type) cles.emplace_back(Modeles(type));
+    cartes.assign(Albums(), std::vector<int>(Nombre("nb_pieces_par_puzzle")));
+    motifs.assign(Albums(), 0);
+    for (int carte = 0; carte < 3; ++carte) cartes[0][carte] = 1;  // an album that is begun asks to be gone on with
+    ProposerTaupe(*this);
+}
+
+bool Cartes::Depenser(int type, int modele, int nombre) {
+    if (type < 0 || type >= int(cles.size()) || modele < 0 || modele >= int(cles[type].size())) return false;
+    if (nombre < 1 || cles[type][modele] < nombre) return false;
+    cles[type][modele] -= nombre;
+    return true;
+}
+
+Json Cartes::DataCollections() const {
+    Json listes = Json::Object({{"liste_cles", Json::List()}, {"liste_puzzles", Json::List()}});
+    for (const auto& type : cles) Json(listes["liste_cles"]).Add(Json::ListOf(type));
+    for (const auto& album : cartes) Json(listes["liste_puzzles"]).Add(Json::ListOf(album));
+    return listes.Set("liste_rewards", Json::ListOf(motifs)).Set("has_recolte_cle", 0).Set("nb_offres_taupes", int(taupe.size()));
+}
+
+// Each stage of the path asks for keys; the type rises every second one.
+int Cartes::TypeClesEtape() const { return std::min(etape / 2, Nombre("nb_type_cles") - 1); }
+int Cartes::ObjectifEtape() const { return 2 + etape % 2 * 2; }
+
+Json Cartes::DataTresor() const {
+    return Json::Object({{"num_etape_tresor", etape}, {"nb_cle_objectif", ObjectifEtape()}, {"type_cle_objectif", TypeClesEtape()},
+                         {"type_cle_max", TypeClesEtape()}, {"nb_cle", clesEtape}, {"nb_clic_caverne", 0}, {"tuto_caverne_ok", 1},
+                         {"clic_caverne", 0}, {"cout_annulation", 10}});
+}
+
+const Service Services::collections = {
+    "service_collections", "CLIENT__collections",
+    {{1, Maj}, {2, AcheterCoffre}, {3, Forger}, {4, CreerEchange}, {5, AnnulerEchange}, {6, AccepterEchange}, {7, RecolterEchange},
+     {8, RefuserEchange}, {9, RecolterRefus}, {10, AccepterTaupe}, {11, RefuserTaupe}, {12, RecolterAlbum}, {13, ChangerMotif}},
+    EntrerEnJeu};

@@ -1,4 +1,201 @@
-#include "server/Service.h"
+// The player's profile, his friends, linked accounts, and the bonus that the maker's games share.
 
-const Service Services::ugc = {"service_ugc", "CLIENT__services_ugc", {}};
-const Service Services::syncUgc = {"service_sync_ugc", "CLIENT__sync_ugc", {}};
+#include "server/services/Social.h"
+
+#include <algorithm>
+
+#include "Scripts/Utilities/ExtensionsDico.h"
+#include "server/Personnages.h"
+#include "server/Sauvegarde.h"
+
+namespace {
+
+struct Profil {
+    int ugc = 0, photo = 0;  ///< the profile's number, and the version of its picture; 0 for none
+    std::string apple, google, email;
+    std::vector<int> amis;
+    bool connu = false;
+    template <class F>
+    void Champs(F champ) {
+        champ("ugc", ugc), champ("photo", photo), champ("apple", apple), champ("google", google), champ("email", email);
+        champ("amis", amis), champ("connu", connu);
+    }
+};
+
+struct DossierProfil : Dossier<Profil> {
+    explicit DossierProfil(Joueur& joueur) : Dossier(joueur.donnees, "profil") {
+        if (!std::exchange(connu, true)) amis = {3, 7, 10, 14, 18, 23};  // so that nobody starts alone
+    }
+    Json ProfilSocial(const Joueur& joueur) const { return Json::List({ugc, photo, joueur.pseudo, 1, 0}); }
+    Json Infos(Demande& d) const {
+        return Json::Object({{"url_photos", d.monde.adresse + "photos/"},
+                             {"assoc", Json::Object({{"ugc_id", ugc}, {"droit_de_signalement", 1}, {"email", email},
+                                                     {"num_joueurs", Json::List({0, 0, d.joueur.no_joueur})}})},
+                             {"profil_social", ProfilSocial(d.joueur)}});
+    }
+};
+
+// The shared bonus. Only this game is installed here; its task is to launch pearls.
+
+struct Bonus {
+    int jour = 0, debut = 0, etape = 0;  ///< the day, pearls launched before it, and how far in the week
+    bool pris = false;
+    template <class F>
+    void Champs(F champ) {
+        champ("jour", jour), champ("debut", debut), champ("etape", etape), champ("pris", pris);
+    }
+};
+
+constexpr int GAINS_BONUS[] = {1, 2, 2, 3, 3, 4, 8};  // tokens, by day of the week
+constexpr int PERLES_BONUS = 20, JETONS = 3, OBJECTIF_PARTIE = 2, OBJECTIF_PERLES = 3, CE_JEU = 2;
+
+struct DossierBonus : Dossier<Bonus> {
+    explicit DossierBonus(Demande& d) : Dossier(d.joueur.donnees, "multibonus") {
+        int aujourdhui = d.monde.Heure() / 86400;
+        if (jour == aujourdhui) return;
+        if (std::exchange(pris, false)) etape = (etape + 1) % int(std::size(GAINS_BONUS));
+        jour = aujourdhui;
+        debut = d.joueur.nbBillesJouees;
+    }
+    int Fait(const Joueur& joueur) const { return std::min(joueur.nbBillesJouees - debut, PERLES_BONUS); }
+    Json Infos(const Joueur& joueur) const {
+        Json jours = Json::List(), ailleurs = Json::List({0, 0, 3, 0, 0, OBJECTIF_PARTIE});
+        for (int gain : GAINS_BONUS) jours.Add(Json::List({gain, JETONS}));
+        int etat = pris ? 2 : Fait(joueur) >= PERLES_BONUS ? 1 : 0;
+        return Json::List({Json::List({ailleurs, ailleurs, Json::List({etape, Fait(joueur), PERLES_BONUS, etat, 0, OBJECTIF_PERLES})}),
+                           joueur.prochainJour, Json::List({0, 0, 1}), 1, Json::List({0, 0, 0}), Json::List({jours, jours, jours})});
+    }
+};
+
+void MontrerBonus(Demande& d) { d.bloc.Set("infos_multibonus", DossierBonus(d).Infos(d.joueur)); }
+
+void RecolterBonus(Demande& d) {
+    DossierBonus b(d);
+    bool possible = d.Entier("jeu_recolte", -1) == CE_JEU && !b.pris && b.Fait(d.joueur) >= PERLES_BONUS;
+    d.bloc.Set("recolte", 1).Set("type_gain", JETONS).Set("status", possible ? "OK" : b.pris ? "DEJA_COLLECTE" : "NON_RECOLTABLE");
+    if (possible) {
+        d.joueur.AjouterJetons(GAINS_BONUS[b.etape]);
+        d.bloc.Set("gain_jeton", GAINS_BONUS[b.etape]);
+        b.pris = true;
+    }
+    d.bloc.Set("nb_apres", d.joueur.jetons).Set("infos_multibonus", b.Infos(d.joueur));
+}
+
+// The profile
+
+bool ChangerNom(Demande& d) {
+    std::string nom = d.Texte("pseudo");
+    if (!NomPossible(nom)) return false;
+    d.joueur.pseudo = nom;
+    if (!d.Texte("genre").empty()) d.joueur.genre = d.Texte("genre");
+    return true;
+}
+
+void MajProfil(Demande& d) {
+    DossierProfil p(d.joueur);
+    if (!ChangerNom(d)) {
+        d.bloc.Set("status", "prenom_invalide").Set("next_edit_pseudo", 0);
+        return;
+    }
+    if (!d.Texte("picture").empty()) ++p.photo;
+    d.bloc.Set("status", "OK").Set("profil_social", p.ProfilSocial(d.joueur)).Set("ugc_social_ok", int(p.photo > 0));
+    d.bloc.Set("liste_amis", ListeAmis(d.joueur)).Set("genre", d.joueur.genre);
+}
+
+void MajInvite(Demande& d) {
+    bool change = ChangerNom(d);
+    d.bloc.Set("prenom_invalide", int(!change)).Set("next_edit_pseudo", 0).Set("data_joueur", d.joueur.DataJoueur());
+}
+
+void Supprimer(Demande& d) { d.joueur.supprime = true; }
+void Signaler(Demande& d) { d.bloc.Set("status", "OK"); }
+
+void MajPays(Demande& d) {
+    d.joueur.pays = d.Texte("iso_pays");
+    d.bloc.Set("iso_pays", d.joueur.pays).Set("pays_eligible", 1);
+}
+
+void RetirerAmi(Demande& d) {
+    {
+        DossierProfil p(d.joueur);
+        std::erase(p.amis, d.Entier("idj_ami"));
+    }
+    d.bloc.Set("liste_amis", ListeAmis(d.joueur));
+}
+
+// The link names a friend by the number of his profile.
+void ValiderInvitation(Demande& d) {
+    enum { AMI = 0, PERIMEE = 1, DEJA_AMI = 6 };
+    int ugc = atoi(d.Texte("ami").c_str()), status = PERIMEE;
+    for (const Personnage& p : Personnage::Tous())
+        if (p.Ugc() == ugc) {
+            DossierProfil profil(d.joueur);
+            bool deja = std::count(profil.amis.begin(), profil.amis.end(), p.no_joueur);
+            if (!deja) profil.amis.push_back(p.no_joueur);
+            status = deja ? DEJA_AMI : AMI;
+        }
+    d.bloc.Set("statusint", status).Set("ami", ugc).Set("liste_amis", ListeAmis(d.joueur));
+}
+
+// Accounts of another company. As the client sends no proof of who signed in, this is good for one machine only.
+
+void Associer(Demande& d, std::string Profil::*compte) {
+    enum { DEJA_LIE, LIE, AUTRE_JOUEUR };
+    const std::string id = d.Texte("id_assoc");
+    int action = LIE;
+    Joueur* autre = nullptr;
+    for (auto& [numero, joueur] : d.monde.joueurs)
+        if (numero != d.joueur.no_joueur && !id.empty() && DossierProfil(joueur).*compte == id) autre = &joueur;
+    if (autre) action = AUTRE_JOUEUR;
+    action = d.monde.PrendreEntier("sync_action", action);
+    if (action == AUTRE_JOUEUR && !autre) autre = &d.monde.Nouveau();
+    d.bloc.Set("action", action);
+    if (action == AUTRE_JOUEUR) {
+        d.bloc.Set("nouveau_no_joueur", autre->no_joueur).Set("nouveau_no_base", autre->no_base).Set("nouveau_mdp", autre->mdp);
+        return;
+    }
+    DossierProfil p(d.joueur);
+    p.*compte = id;
+    if (!d.Texte("email").empty()) p.email = d.Texte("email");
+    p.ugc = 9000 + d.joueur.no_joueur;
+    if (d.joueur.pseudo.empty()) d.joueur.pseudo = d.Texte("prenom").size() > 1 ? d.Texte("prenom") : d.Texte("pseudo");
+    d.bloc.Set("id_apple", p.apple).Set("id_google", p.google).Set("nb_jeton", d.joueur.jetons).Set("ugc_social_ok", int(p.photo > 0));
+    d.bloc.Set("ugc_infos", p.Infos(d)).Set("gain_jeton", 0).Set("gain_gem", 0);
+}
+void AssocierApple(Demande& d) {
+    Associer(d, &Profil::apple);
+    d.bloc.Set("liste_amis", ListeAmis(d.joueur));
+}
+void AssocierGoogle(Demande& d) {
+    Associer(d, &Profil::google);
+    d.bloc.Set("liste_amis", ListeAmis(d.joueur));
+}
+
+void EntrerEnJeu(Demande& d) {
+    d.bloc.Set("liste_amis", ListeAmis(d.joueur)).Set("tuto_multibonus", 0).Set("multibonus_actif", 1);
+    MontrerBonus(d);
+    DossierProfil p(d.joueur);
+    d.bloc.Set("ugc_infos", p.Infos(d)).Set("id_apple", p.apple).Set("id_google", p.google).Set("ugc_social_ok", int(p.photo > 0));
+}
+
+}  // namespace
+
+bool NomPossible(const std::string& nom) {
+    return nom.size() >= 3 && nom.size() <= 60 && nom.find_first_of("<>{}\"\\") == nom.npos;
+}
+
+std::vector<int> Amis(Joueur& joueur) { return DossierProfil(joueur).amis; }
+
+Json ListeAmis(Joueur& joueur) {
+    Json liste = Json::List();
+    for (int ami : Amis(joueur))
+        if (const Personnage* p = Personnage::Trouver(ami)) liste.Add(p->Ami());
+    return liste;
+}
+
+const Service Services::ugc = {
+    "service_ugc", "CLIENT__services_ugc",
+    {{1, MajProfil}, {2, Supprimer}, {4, Signaler}, {6, MontrerBonus}, {7, RecolterBonus}, {8, MajInvite}, {9, MajPays},
+     {12, RetirerAmi}, {14, ValiderInvitation}},
+    EntrerEnJeu};
+const Service Services::syncUgc = {"service_sync_ugc", "CLIENT__sync_ugc", {{1, AssocierApple}, {2, AssocierGoogle}}};

@@ -1,5 +1,75 @@
-#include "server/Service.h"
+// The first conversation with the mascot: what is your name, where do you live, here are some pearls.
 
-static void EntrerEnJeu(Demande& d) { d.bloc.Set("sequences_tuto", Json::List()); }
+#include "Scripts/Utilities/ExtensionsDico.h"
+#include "server/services/Social.h"
 
-const Service Services::tuto = {"service_tuto", "CLIENT__tuto", {}, EntrerEnJeu};
+namespace {
+
+// [id, kind, [[mascot's clip, ms, loops]], text, [buttons], [next step by button], tokens, pearls, interaction]
+const Json& Etapes() {
+    static const Json etapes = Json::Read(R"([
+        [101, 0, [[4, 2000, 1]],  4201, [4202],             [2],       0, 0, -1],
+        [102, 1, [[0, 2000, 1]],  4203, [4204],             [3],       0, 0, -1],
+        [103, 0, [[15, 2000, 1]], 339,  [1124, 1125, 343],  [4, 4, 4], 0, 0, 4],
+        [104, 2, [[0, 2000, 1]],  4205, [1119, 4206],       [5, 5],    0, 0, 6],
+        [105, 0, [[4, 2000, 1]],  4207, [4208],             [6],       0, 10, -1],
+        [106, 3, [[15, 2000, 1]], 4209, [],                 [],        0, 0, 1]])");
+    return etapes;
+}
+constexpr int PREMIERE = 101;
+enum { NOM = 102, GENRE = 103, PAYS = 104 };
+
+const Json* Trouver(int id) {
+    for (const Json& etape : Etapes().Items())
+        if (etape.At(0).Int() == id) return &etape;
+    return nullptr;
+}
+
+Json Depuis(int id) {
+    Json liste = Json::List();
+    for (const Json& etape : Etapes().Items())
+        if (id && etape.At(0).Int() >= id) liste.Add(etape);
+    return liste;
+}
+
+void Valider(Demande& d) {
+    Joueur& joueur = d.joueur;
+    int id = d.Entier("sequence"), choix = d.Entier("choix");
+    const Json* etape = id == joueur.tuto ? Trouver(id) : nullptr;
+    if (etape && id == NOM && !d.Entier("skipped")) {
+        if (!NomPossible(d.Texte("prenom"))) {
+            d.bloc.Set("erreur_prenom", 1).Set("next_edit_pseudo", 0).Set("sequences_tuto", Depuis(joueur.tuto));
+            return;
+        }
+        joueur.pseudo = d.Texte("prenom");
+        d.bloc.Set("prenom_joueur", joueur.pseudo);
+    }
+    if (etape && id == GENRE) {
+        joueur.genre = choix == 0 ? "m" : choix == 1 ? "f" : "a";
+        d.bloc.Set("genre", joueur.genre).Set("no_genre", int(choix > 1));
+    }
+    // A place instead of a country's code is left to the list of countries.
+    if (etape && id == PAYS && d.Texte("iso_pays").size() == 2) {
+        joueur.pays = d.Texte("iso_pays");
+        d.bloc.Set("iso_pays", joueur.pays).Set("pays_eligible", 1);
+    }
+    if (etape) {
+        joueur.AjouterJetons(int(etape->At(6).Int()));
+        joueur.niveaux[0].billes += int(etape->At(7).Int());
+        d.bloc.Set("jetons_livres", etape->At(6)).Set("jetons", joueur.Jetons());
+        d.bloc.Set("gain_perles", etape->At(7)).Set("niveau_pusher", joueur.Niveau(0));
+        const Json& suivante = etape->At(5).At(size_t(std::max(0, choix)));
+        joueur.tuto = suivante ? PREMIERE - 1 + int(suivante.Int()) : 0;
+    }
+    d.bloc.Set("sequences_tuto", Depuis(joueur.tuto)).Set("etat_boutique", 2).Set("chasse_au_tresor_active", 1);
+}
+
+// The order "tuto" begins it.
+void EntrerEnJeu(Demande& d) {
+    if (d.monde.PrendreEntier("tuto")) d.joueur.tuto = PREMIERE;
+    d.bloc.Set("sequences_tuto", Depuis(d.joueur.tuto));
+}
+
+}  // namespace
+
+const Service Services::tuto = {"service_tuto", "CLIENT__tuto", {{1, Valider}}, EntrerEnJeu};

@@ -1,3 +1,48 @@
+// Adverts, and the tokens that watching them brings: a little more each time, until the next day.
+
 #include "server/Service.h"
 
-const Service Services::videos = {"services_video_ads", "CLIENT__video", {}};
+namespace {
+
+constexpr const char* ETAPE = "videos";  // [day, step of the ladder]
+constexpr int BILLES_ENTRE_PUBS = 40;
+
+const Json& Gains() { return Monde::Params()["jetons_gratuits"]["liste_offres_videos"]; }
+
+int Etape(Demande& d) {
+    const Json& vue = d.joueur.donnees[ETAPE];
+    return vue.At(0).Int() == d.monde.Heure() / 86400 ? int(vue.At(1).Int()) : 0;
+}
+
+void Infos(Demande& d) {
+    int etape = Etape(d);
+    bool reste = etape < int(Gains().Items().size());
+    d.bloc.Set("infos_video_ads", Json::Object({{"affiche_interstitials", 1}, {"affiche_rewarded", 1}, {"is_vip", 0},
+        {"next_interstitial", (d.joueur.nbBillesJouees / BILLES_ENTRE_PUBS + 1) * BILLES_ENTRE_PUBS}, {"next_rewarded", 0},
+        {"ad_zone_interstitial_android", "locale"}}));
+    d.bloc.Set("infos_jetons_gratuits_ads", Json::Object({{"jetons_etape", reste ? etape : -1}, {"jetons_heure_next", d.joueur.prochainJour}}));
+}
+
+void Rien(Demande&) {}
+
+void Recompenser(Demande& d) {
+    int etape = Etape(d);
+    if (etape >= int(Gains().Items().size()) || d.Entier("etape", -1) != etape) {
+        d.bloc.Set("erreur", Json::Object({{"msg", "ETAPE_INVALIDE"}})).Set("jetons", d.joueur.Jetons());
+        return;
+    }
+    int gain = int(Gains().At(etape).Int());
+    d.joueur.AjouterJetons(gain);
+    d.joueur.donnees[ETAPE] = Json::List({d.monde.Heure() / 86400, etape + 1});
+    d.bloc.Set("jetons", d.joueur.Jetons()).Set("gain_jetons", gain).Set("liste_gains_jetons", Json::List({gain}));
+    Infos(d);
+}
+
+void Afficher(Demande& d) {
+    Infos(d);
+    d.bloc.Set("data_joueur", d.joueur.DataJoueur());
+}
+
+}  // namespace
+
+const Service Services::videos = {"services_video_ads", "CLIENT__video", {{1, Rien}, {2, Infos}, {3, Recompenser}, {4, Afficher}}, Infos};

@@ -1,0 +1,44 @@
+#pragma once
+#include "server/Sauvegarde.h"
+#include "server/Service.h"
+
+/// A player's keys, cards and trades.
+struct Cartes {
+    using Listes = std::vector<std::vector<int>>;
+    Listes cles;     ///< how many, by type and model
+    Listes cartes;   ///< copies, by album and place
+    std::vector<int> motifs;  ///< the model of the key that each album gives
+
+    struct Echange {
+        std::string id;
+        int ami = 0, album = 0, carte = 0, reponse = 0;  ///< the answer's card counts from 1; 0 for none yet
+        int status = 0, heure = 0;
+        bool recu = false;  ///< offered by the friend
+        template <class F>
+        void Champs(F champ) {
+            champ("id", id), champ("ami", ami), champ("album", album), champ("carte", carte), champ("reponse", reponse);
+            champ("status", status), champ("heure", heure), champ("recu", recu);
+        }
+    };
+    std::vector<Echange> echanges;
+    std::vector<std::vector<int>> taupe;  ///< her offers: album and card
+    int numero = 0;                       ///< of the last trade
+    int etape = 0, clesEtape = 0;         ///< the treasure path: where the player stands, and keys spent there
+
+    template <class F>
+    void Champs(F champ) {
+        champ("cles", cles), champ("cartes", cartes), champ("motifs", motifs), champ("echanges", echanges), champ("taupe", taupe);
+        champ("numero", numero), champ("etape", etape), champ("clesEtape", clesEtape);
+    }
+
+    bool Depenser(int type, int modele, int nombre);  ///< keys; false when there are not so many
+    Json DataCollections() const;
+    Json DataTresor() const;
+    int TypeClesEtape() const;
+    int ObjectifEtape() const;
+};
+
+/// Kept when it goes out of scope.
+struct DossierCartes : Dossier<Cartes> {
+    explicit DossierCartes(Joueur& joueur);
+};
