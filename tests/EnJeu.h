@@ -29,7 +29,7 @@ protected:
     void Entrer() {
         Program::Unload();
         Program::Load({&engineDeclarations, &gameDeclarations});
-        ParamServeur::SetService(serveur.Adresse());
+        ParamServeur::SetService(Adresse());
         PreferencesJoueur::Accepted_CGU = 1;
         ModelPersonalisationTextes::Init("fr");
         static bool entre;
@@ -83,5 +83,6 @@ protected:
         return reponse->value_or(std::tuple<Reponse...>());
     }
 
+    virtual std::string Adresse() { return serveur.Adresse(); }
     ServeurLocal serveur;
 };
