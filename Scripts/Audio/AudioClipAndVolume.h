@@ -1,9 +1,0 @@
-#pragma once
-#include <memory>
-
-class AudioClip;
-
-struct AudioClipAndVolume {
-    std::shared_ptr<const AudioClip> clip;
-    float volume = 1;
-};
