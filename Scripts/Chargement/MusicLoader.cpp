@@ -40,7 +40,6 @@ Task<> MusicLoader::Charger() {
         if (allProgress) allProgress(float(faits) / float(faits + int(file.size())));
         if (request.Error().empty()) item.onMusicLoaded(AudioClip::FromBytes(item.url, request.Body()));
         else Hey::LOGError("No music " + item.url + ": " + request.Error());
-        co_await NextFrame();  // what was called may have cleared or destroyed this
     }
     faits = 0;
     allLoaded();

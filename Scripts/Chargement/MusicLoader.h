@@ -8,7 +8,8 @@
 
 class AudioClip;
 
-/// Downloads music files one after another. Destroying it drops what is under way, without a call.
+/// Downloads music files one after another. Destroying it drops what is under way;
+/// not from inside its calls.
 class MusicLoader {
 public:
     /// Called when the last one has arrived, and with the share of all that has, from 0 to 1.

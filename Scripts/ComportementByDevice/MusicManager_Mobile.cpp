@@ -82,6 +82,7 @@ void MusicManager_Mobile::CrossFade(std::shared_ptr<const AudioClip> clip, float
 void MusicManager_Mobile::StopMusic() {
     isPlaying = -1;
     urlPlaying.clear();
+    loader.Clear();
     _maxVolume = 0;
     Courante().source.SetClip(nullptr);
     Courante().fade = {};

@@ -1,4 +1,7 @@
 #pragma once
+#include <vector>
+
+class AudioSource;
 
 /// The sound device. Without one, time still passes in what plays: sources move on by the time of the frames, and end
 /// when their clips do. So it is until Open is called, and in tests.
@@ -15,5 +18,8 @@ void Update(float seconds);
 void SetVolume(float volume);
 /// Holds everything that sounds while the program is in the background.
 void SetPaused(bool paused);
+
+/// What sounds now, in the order in which the sources were made.
+std::vector<const AudioSource*> Playing();
 
 }  // namespace Audio

@@ -53,6 +53,12 @@ void Audio::Update(float seconds) {
 void Audio::SetVolume(float volume) { AudioDevice::SetVolume(volume); }
 void Audio::SetPaused(bool paused) { AudioDevice::SetPaused(paused); }
 
+std::vector<const AudioSource*> Audio::Playing() {
+    std::vector<const AudioSource*> playing;
+    std::ranges::copy_if(AudioSources::All(), std::back_inserter(playing), &AudioSource::IsPlaying);
+    return playing;
+}
+
 AudioSource::AudioSource() { AudioSources::All().push_back(this); }
 AudioSource::~AudioSource() { std::erase(AudioSources::All(), this); }
 
