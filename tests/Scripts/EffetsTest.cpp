@@ -4,9 +4,11 @@
 
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
+#include "Scripts/Effets/Clignotants.h"
 #include "Scripts/Effets/FXGainTxt.h"
 #include "Scripts/Effets/FXGains.h"
 #include "Scripts/Effets/ParticuleGains.h"
+#include "Scripts/Effets/Pulsations.h"
 #include "Scripts/Effets/SRMovieClip.h"
 #include "Scripts/Effets/Transitions.h"
 #include "Scripts/Utilities/StaticManager.h"
@@ -183,6 +185,66 @@ TEST_F(GainsTest, SparksTellWhenTheLastOneDied) {
     EXPECT_EQ(Told().size(), 7u);
 }
 
+// What blinks and pulses
+
+TEST_F(EffetsTest, PulsesTurnLoopOrEnd) {
+    Templates::Define("Pulsations", R"(
+- Une: ScaleUpAndDownWithAlpha: Yoyo no, loop no, scaleMin 1, scaleMax 2, alphaAtScaleMax 1, speed 1
+  SpriteRenderer
+- Retour: ScaleUpAndDownWithAlpha: SensUp no, scaleMin 1, scaleMax 2, speed 1
+- Large: ScaleUpAndDown: min 1, max 1.5, speed 1, scaleX
+)");
+    Ref<SceneObject> tout = Templates::Instantiate("Pulsations");
+    auto taille = [&](int i) { return std::lround(tout->Child(i)->LocalScale().x * 10); };
+    Play(0.5f);
+    EXPECT_EQ(taille(0), 15);
+    EXPECT_EQ(taille(1), 15);
+    Play(0.3f);
+    EXPECT_EQ(taille(0), 18);
+    EXPECT_EQ(taille(1), 12);
+    EXPECT_EQ(taille(2), 12) << "it has turned";
+    EXPECT_EQ(tout->Child(2)->LocalScale().y, 1);
+    Play(0.5f);
+    EXPECT_EQ(taille(0), 20) << "it has ended";
+    EXPECT_EQ(tout->Child(0)->Get<SpriteRenderer>()->color.a, 1);
+    EXPECT_EQ(taille(1), 13) << "it grows again";
+    tout->Child(0)->Get<ScaleUpAndDownWithAlpha>()->StartAnime();
+    EXPECT_EQ(taille(0), 10);
+}
+
+TEST_F(EffetsTest, ThingsBlinkGlintAndRestWhenTheyAreSwitchedOff) {
+    Templates::Define("Clignotants", R"(
+Clignote: go Point, tempAffiche 0.2, tempMasque 0.1
+- Point
+- Texte: TextClignotant: txt ., tempC1 0.2, tempC2 0.1, C1 red, C2 blue
+  Text: text Bravo
+- Trait: GlowTrait: posdebut -1 0, posfin 1 0, glow ., repeat 2
+  SpriteRenderer
+- Eclat: Scintillant: TpsMaxFirstNextScintille 0.1
+  SpriteRenderer
+)");
+    Ref<SceneObject> tout = Templates::Instantiate("Clignotants");
+    Ref<SceneObject> point = tout->Child(0), trait = tout->Child(2), eclat = tout->Child(3);
+    Ref<Text> texte = tout->Child(1)->Get<Text>();
+    Play(0.15f);
+    EXPECT_TRUE(point->IsActive());
+    EXPECT_EQ(texte->color, Color(1, 0, 0));
+    Play(0.2f);
+    EXPECT_FALSE(point->IsActive());
+    EXPECT_EQ(texte->color, Color(0, 0, 1));
+    Play(0.3f);
+    EXPECT_GT(trait->LocalPosition().x, 0);
+    EXPECT_GT(trait->Get<SpriteRenderer>()->color.a, 0.5f);
+    EXPECT_GT(eclat->LocalScale().x, 0.2f);
+    tout->Get<Clignote>()->StopClignotte();
+    tout->SetActive(false);
+    EXPECT_FALSE(point->IsActive());
+    EXPECT_EQ(texte->color, Color(1, 0, 0));
+    tout->SetActive(true);
+    EXPECT_EQ(trait->LocalPosition().x, -1);
+    EXPECT_EQ(eclat->LocalScale().x, 0);
+}
+
 // The mascot
 
 struct MascotteTest : EffetsTest {
@@ -319,6 +381,11 @@ TEST_F(TransitionsTest, ANewerScreenOrAResetTakesOver) {
     EXPECT_EQ(Told(), "couvert fini ");
     EXPECT_TRUE(!premier.IsRunning() && !premier.Result());
     EXPECT_TRUE(second.Result());
+
+    Charger("Absent");
+    Play(3);
+    EXPECT_EQ(Told(), "");
+    EXPECT_FALSE(Scene::Find("Pieces")->FindChild("Pieces")->IsActive()) << "the coins do not stay before a screen that is missing";
 
     Task<Ecran> perdu = Charger("Ecran");
     Play(0.5f);
