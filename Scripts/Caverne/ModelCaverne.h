@@ -5,4 +5,5 @@ class Json;
 class ModelCaverne {
 public:
     static void FromPHPDatas(const Json& datas);
+    static bool CanCompleteEtapeCadeau() { return false; }  ///< the keys are there for the next step of a gift
 };

@@ -1,12 +1,11 @@
 #pragma once
 #include <vector>
 
+#include "Scripts/Navigation/CouleurTextClignote.h"
 #include "Scripts/Utilities/TextMaterialInfo.h"
 #include "engine/data/Asset.h"
 
 class Sprite;
-
-enum class CouleurTextClignote { Rouge, Bleu, RougeBlanc, Vert, Gris, Jaune };
 
 /// A button and the look of its text in one colour.
 struct ColorJeu {

@@ -6,4 +6,5 @@ class Vue_CoinPusher : public Abs_vue {
     COMPONENT(Vue_CoinPusher)
 public:
     static bool BilleEnCours;  ///< a ball is on its way
+    static void HideOverlayTutoBoutique() {}  ///< the tutorial led the player to the shop
 };

@@ -10,5 +10,6 @@ public:
     static void AfficheIFrame(const std::string& url, const Action<>& onClose = {}) {}
     static void OpenMessagerie(const Action<>& OnComplete) {}
     static void OpenLegal() {}
+    static void InviterUnAmi() {}
     static void OpenMyAppInStore() {}
 };

@@ -5,4 +5,7 @@
 class AffichageTexte {
 public:
     static void AfficheMessage(int texte, float DelayFade = -1, float TempsMonter = -1, float StartY = 0.55f, float MovY = 0) {}
+    /// In red, for a refusal.
+    static void AfficheMessageErreur(const std::string& texte, float DelayFade = -1, float TempsMonter = -1, float StartY = 0.55f,
+                                     float MovY = 0) {}
 };

@@ -1,4 +1,125 @@
 #include "Scripts/Navigation/MainTuto.h"
 
-bool MainTuto::IsShown() { return false; }
-void MainTuto::ShowMain(std::optional<Vec3>, bool, bool, bool) {}
+#include "Scripts/Navigation/Navigation.h"
+#include "Scripts/Utilities/ResolutionUtils.h"
+#include "Scripts/Utilities/StaticManager.h"
+#include "engine/anim/Animator.h"
+#include "engine/core/Statics.h"
+#include "engine/core/Time.h"
+#include "engine/data/Describe.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scene.h"
+#include "engine/tween/Tweens.h"
+
+DESCRIBE(MainTuto, Component) {
+    REQUIRED(mainAnim);
+    REQUIRED(animatorMain);
+    FIELD(tpsMaxShowMain);
+}
+
+Action<Action<bool>> MainTuto::onBeforeShowMainTuto = AtLoad(onBeforeShowMainTuto);
+
+static Ref<MainTuto> instance = AtLoad(instance);
+static bool pauseTutoMain = AtLoad(pauseTutoMain);
+static float _inactiveTime = AtLoad(_inactiveTime);
+
+constexpr float BORD_DROIT = 0.7f;  // nearer to the edge than this it points from the other side
+
+void MainTuto::Created() {
+    instance = this;
+    mainAnim->SetActive(false);
+    pauseTutoMain = true;
+    StaticManager::AddResetStaticAction({this, &MainTuto::ResetMainTuto});
+}
+void MainTuto::Enabled() { instance = this; }
+void MainTuto::Destroyed() { instance = {}; }
+
+void MainTuto::ResetMainTuto() {
+    HideMain();
+    isMainScroll = false;
+    pauseTutoMain = true;
+}
+
+// Showing
+
+// The question may be answered later, when the hand is gone.
+static void Demander(bool demande, const Action<>& montrer) {
+    if (!demande || !MainTuto::onBeforeShowMainTuto) return montrer();
+    MainTuto::onBeforeShowMainTuto(Unowned{[montrer](bool oui) {
+        if (oui && instance) montrer();
+    }});
+}
+
+void MainTuto::ShowMain(std::optional<Vec3> positionMain, bool keepPosition, bool usePosition, bool executeOnBeforeMainTuto) {
+    if (!instance) return;
+    Demander(executeOnBeforeMainTuto, Unowned{[=] { instance->Montrer(positionMain, keepPosition, usePosition); }});
+}
+
+void MainTuto::ShowMainPrepare(bool keepPosition, bool usePosition, bool executeOnBeforeMainTuto) {
+    if (!instance) return;
+    Demander(executeOnBeforeMainTuto, Unowned{[=] {
+        Ref<SceneObject> prepare = instance->_posPrepareMain;
+        instance->Montrer(prepare ? std::optional(prepare->Position()) : std::nullopt, keepPosition, usePosition);
+    }});
+}
+
+void MainTuto::Montrer(std::optional<Vec3> positionMain, bool keepPosition, bool usePosition) {
+    if (keepPosition) _positionMain = positionMain;
+    isShown = true;
+    const std::optional<Vec3>& voulue = usePosition ? _positionMain : positionMain;
+    Placer(voulue ? *voulue : Navigation::GetPosBtnCommun(), isMainScroll ? "mainTutoScroll" : "mainTuto");
+    float x = Object().Position().x;
+    bool miroir = x >= 0 && ResolutionUtils::SpriteViewWidth() / 2 - x <= BORD_DROIT;
+    Object().SetLocalScale({miroir ? -1.f : 1.f, 1, 1});
+}
+
+void MainTuto::Placer(const Vec3& position, const char* geste) {
+    Tweens::Kill(Ref<SceneObject>(Object()));
+    Object().SetPosition(position);
+    mainAnim->SetActive(true);
+    animatorMain->Play(geste);
+}
+
+void MainTuto::ShowMainHesite(const Vec3& position) {
+    if (instance) instance->Placer(position, "mainTutoHesite");
+}
+
+void MainTuto::DeplaceMain(const Vec3& position, float duration) {
+    if (!instance) return;
+    instance->mainAnim->SetActive(true);
+    Tweens::Kill(Ref<SceneObject>(instance->Object()));
+    Tweens::Move(instance->Object(), position, duration);
+}
+
+void MainTuto::HideMain() {
+    if (!instance) return;
+    instance->mainAnim->SetActive(false);
+    instance->isShown = false;
+    _inactiveTime = 0;
+}
+
+bool MainTuto::IsShown() { return instance && instance->isShown; }
+void MainTuto::ResetPositionMain() {
+    if (instance) instance->_positionMain.reset();
+}
+void MainTuto::AnimMainScroll(bool scroll) {
+    if (instance) instance->isMainScroll = scroll;
+}
+void MainTuto::PrepareMain(Ref<SceneObject> position) {
+    if (instance) instance->_posPrepareMain = position;
+}
+Ref<SceneObject> MainTuto::GetPositionPrepare() { return instance ? instance->_posPrepareMain : nullptr; }
+
+// Coming and going by itself
+
+void MainTuto::PauseMainTuto() { pauseTutoMain = true; }
+void MainTuto::ResumeMainTuto() { pauseTutoMain = false; }
+float MainTuto::InactiveTime() { return _inactiveTime; }
+void MainTuto::SetInactiveTime(float seconds) { _inactiveTime = seconds; }
+
+void MainTuto::FrameStep() {
+    if (pauseTutoMain) return;
+    if (Input::AnythingWentDown() && _inactiveTime > 0) HideMain();
+    _inactiveTime += Time::Delta();
+    if (!isShown && _inactiveTime >= tpsMaxShowMain) ShowMain({}, false, true, true);
+}

@@ -21,8 +21,6 @@
 #include "engine/data/Describe.h"
 #include "engine/data/Templates.h"
 
-DESCRIBE(Navigation, AsyncBehaviour) {}
-
 Ref<Navigation> Navigation::instance = AtLoad(instance);
 
 static constexpr const char* NOMS_VUES[] = {"Vues", "Reglages", "Login", "Caverne", "CoinPusher"};
@@ -37,6 +35,7 @@ PROGRAM_LOAD(Navigation) {
 void Navigation::Created() {
     instance = this;
     StaticManager::AddResetStaticAction({this, &Navigation::ResetNavigation});
+    CreerCadre();
     ResetNavigation();
 }
 

@@ -1,14 +1,24 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "Scripts/Navigation/CouleurTextClignote.h"
 #include "Scripts/Navigation/TypeVue.h"
 #include "Scripts/Utilities/AsyncBehaviour.h"
 #include "engine/core/Action.h"
+#include "engine/core/Shared.h"
+#include "engine/draw/Drawable.h"
 #include "engine/math/Color.h"
 
 class Abs_vue;
+class AnimTextContour;
+class BoutonSprite;
+class CommunBouton;
+class HeaderNavigation;
+class PastilleNotif;
+class Sprite;
+class SpriteRenderer;
 
 /// Changes the view, and carries the frame around every view: header, footer, the common button between them, the border
 /// of the screen and an overlay for effects. One for the whole run; what is static does nothing while it does not exist.
@@ -38,8 +48,12 @@ public:
     static void DisplayFondFooter(bool active);
     static bool SurPopup();
     static void HeaderSurPopup(bool surPopup, bool footerAussi);
-    static void HeaderSorting(bool active, const std::string& nameSorting, int order);
-    static void FooterSorting(bool active, const std::string& nameSorting, int order, bool headerToo);
+    static constexpr float SCALE_SUR_POPUP = 0.89f;  ///< nearer to the camera, and as large as before
+
+    /// On another layer, as one thing; to stay lit above a view's dark overlay they need FX or higher. Not ACTIVE: back
+    /// where they were.
+    static void HeaderSorting(bool active, SortingLayer layer = SortingLayer::FX, int order = 0);
+    static void FooterSorting(bool active, SortingLayer layer = SortingLayer::SurFX, int order = 0, bool headerToo = true);
 
     // What stands in the header
 
@@ -124,6 +138,29 @@ private:
 
     // The frame
 
-    void ResetCadre();    ///< as at the start: hidden, nothing in it
-    void GestionScale();  ///< lays the header out again
+    void CreerCadre();
+    void ResetCadre();       ///< as at the start: hidden, nothing in it
+    void GestionScale();     ///< lays the header out again
+    void MajBoutons(bool anime);
+    void Placer(SceneObject& groupe, SortingGroup& tri, bool affiche, bool anim, float y);
+    void ColorerOverlay(const Color& color);
+    Task<> Flash(Color color);
+
+    Ref<SceneObject> GroupeHeader, GroupeFooter, FondFooter;
+    Ref<SortingGroup> SortingGroupHeader, SortingGroupFooter;
+    Ref<HeaderNavigation> Header;
+    Ref<BoutonSprite> btnFleche, btnClose;
+    std::vector<Shared<Sprite>> spritesFleche;  ///< the menu, a gift
+    Ref<SpriteRenderer> renderFleche;
+    Ref<PastilleNotif> notifGlobal;
+    Ref<CommunBouton> boutonCommun;
+    Ref<AnimTextContour> _contour;
+    Ref<SpriteRenderer> overlaySurFX;
+
+    /// Which of the two header buttons is wanted.
+    struct Boutons {
+        bool IsModeBoutonClose = false, IsBoutonMenuVisible = false, IsBoutonCloseVisible = true;
+    };
+    Boutons boutons;
+    bool _SurPopup = false;
 };

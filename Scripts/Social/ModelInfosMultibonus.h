@@ -6,4 +6,5 @@ class ModelInfosMultibonus {
 public:
     static void FromServerDatas(const Json& liste);
     static bool AfficheTuto, BonusActif;
+    static int GetJetonsCollectablesToday() { return 0; }
 };

@@ -12,4 +12,5 @@ public:
     static int grade;
     static int GradeNEW;  ///< above the grade while a new one waits to be shown
     static int GainBillePassageDeGrade();  ///< balls for the next grade; 0 when none is due
+    static int JetonsRestantsToday() { return 0; }  ///< tokens that likes still give today
 };

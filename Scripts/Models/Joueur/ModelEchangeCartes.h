@@ -5,4 +5,5 @@ class Json;
 class ModelEchangeCartes {
 public:
     static void FromPHPDatas(const Json& datas);
+    static int NbEchangesAmi() { return 0; }  ///< trades that friends propose
 };

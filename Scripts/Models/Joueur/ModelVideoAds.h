@@ -12,4 +12,5 @@ public:
     static bool IntersticialDisabled;
     static bool IsVIP;
     static int JetonEtape;  ///< the step of the day's ladder of rewarded videos
+    static int JetonsRestantPossibles() { return 0; }  ///< tokens that videos still give today
 };

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/core/Action.h"
+
+/// The sections of the shop.
+enum class TypeAchatBoutique { Neutre, Jetons, Billes, Boucliers, Promos, Medailles };
+
+/// The shop, over the current view.
+class BoutiquePermanente {
+public:
+    /// ONVUEPUSHER: opened over the home screen.
+    static void AfficherBoutique(bool onVuePusher, const Action<>& onCloseBoutique, TypeAchatBoutique typeAchatBoutique,
+                                 const Action<>& onAffichedBoutique) {}
+};

@@ -1,0 +1,127 @@
+#include <algorithm>
+
+#include "Scripts/Models/Joueur/ModelCollections.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/Joueur/ModelTresor.h"
+#include "Scripts/Models/LocaleParser.h"
+#include "Scripts/Models/ModelPrincipal.h"
+#include "Scripts/Models/ModelTexte.h"
+#include "Scripts/Models/Params/ParamsCollections.h"
+#include "Scripts/Models/Params/ParamsGlobal.h"
+#include "Scripts/Navigation/ConsommableCommun.h"
+#include "Scripts/Navigation/MainTuto.h"
+#include "Scripts/Navigation/Navigation.h"
+#include "Scripts/PopUps/PopupManager.h"
+#include "Scripts/Utilities/Json.h"
+#include "engine/core/EnumNames.h"
+#include "engine/data/Describe.h"
+#include "engine/files/Resources.h"
+#include "engine/locale/Culture.h"
+#include "engine/scene/Scene.h"
+
+/// Brings the template Essais/Cadre to life: the frame of the screen and the pop-ups, without a server.
+class EssaiCadre : public AsyncBehaviour {
+    COMPONENT(EssaiCadre)
+public:
+    void Created() override;
+    void Started() override;
+
+    void Popup(std::string kind);  ///< a kind of pop-up by its name
+    void Jetons(int nb);
+    void Or(int cents);
+    void Fermer();  ///< the close button in place of the menu button, and back
+    void Cles();
+    void Titre();
+    void Main();
+
+private:
+    Task<> Commencer();
+
+    std::string langue = "fr";
+    int boutique = 2;
+    int jetons = 12, jetonsReserve = 0, gold = 125'050;
+    Event<> auDepart;
+    bool cles = false, titre = false;
+};
+
+DESCRIBE(EssaiCadre, AsyncBehaviour) {
+    FIELD(langue);
+    FIELD(boutique);
+    FIELD(jetons);
+    FIELD(jetonsReserve);
+    FIELD(gold);
+    FIELD(auDepart);
+    METHOD(Popup);
+    METHOD(Jetons);
+    METHOD(Or);
+    METHOD(Fermer);
+    METHOD(Cles);
+    METHOD(Titre);
+    METHOD(Main);
+}
+
+void EssaiCadre::Created() {
+    Culture::SetCurrent(langue);
+    Json textes = Json::Read(Resources::Text("texte_" + langue).value_or("{}"));
+    for (const std::string& nom : Resources::Names("textes/" + langue + "/", ".json")) {
+        if (nom == "perso" || nom == "pays") continue;
+        const Json table = Json::Read(Resources::Text("textes/" + langue + "/" + nom).value_or(""));
+        for (const auto& [numero, texte] : table.Members()) textes.Set(numero, texte);
+    }
+    LocaleParser::FromJSON(textes.Write());
+    ModelPrincipal::EtatBoutique = boutique;
+    ModelJoueur::DeviseSymbol = "€";
+    ModelJoueur::jetons = jetons, ModelJoueur::jetonsReserve = jetonsReserve, ModelJoueur::gold = gold;
+    ModelJoueur::jeton_next = ModelPrincipal::GetTimeStamp() + 754;
+    ParamsGlobal::JetonsMax = 25;
+    ParamsCollections::nb_type_cles = 4;
+    ModelTresor::type_cle_max = 3;
+    ModelCollections::ListeCles = {{3}, {12}, {0}, {1}};
+}
+
+void EssaiCadre::Started() {
+    Navigation::AfficheCompteurJetonsAuto();
+    Navigation::AfficherHeader(true, false);
+    Navigation::AfficherFooter(true, false, true);
+    Navigation::SetActionFleche({this, &EssaiCadre::Fermer});
+    ConsommableCommun::DisplayBoutonJetonPlus(true);
+    ConsommableCommun::UpdateStaticTextGold(-1);
+    ConsommableCommun::UpdateStaticJetonText(-1, false);
+    Navigation::SetBtnCommunEtAfficher(ModelTexte::GetTexte(1587), {this, &EssaiCadre::Main}, CouleurTextClignote::Jaune, false);
+    PopupManager::StopPreventPopup();
+    Commencer();
+}
+
+Task<> EssaiCadre::Commencer() {
+    co_await AsyncDelay(0.6f);  // the frame slides in
+    auDepart();
+}
+
+void EssaiCadre::Popup(std::string kind) {
+    auto type = EnumValue<typePopUps>(kind);
+    if (type == typePopUps::TitreTexteBouton) {
+        using T = ModelTexte;
+        PopupManager::AffichePopup(std::make_shared<Data_TitreTexteBouton>(T::GetTexte(1588), T::GetTexte(1586), T::GetTexte(1587), true),
+                                   true, true, true);
+    } else if (type) {
+        PopupManager::AffichePopup(*type);
+    }
+}
+
+void EssaiCadre::Jetons(int nb) {
+    ModelJoueur::jetons += nb;
+    ConsommableCommun::AnimationGainJeton(nb, Object());
+}
+void EssaiCadre::Or(int cents) {
+    ModelJoueur::gold += cents;
+    ConsommableCommun::StartLumieresGainGold();
+    ConsommableCommun::StaticAnimIncrementeGold(cents, true, true);
+}
+
+void EssaiCadre::Fermer() {
+    if (Navigation::IsModeClose()) Navigation::ModeBoutonFleche(true);
+    else Navigation::ModeBoutonClose({this, &EssaiCadre::Fermer}, true, true);
+}
+void EssaiCadre::Cles() { Navigation::DisplayCleHeader(cles = !cles); }
+void EssaiCadre::Titre() { Navigation::DisplayTexteHeader(titre = !titre, ModelTexte::GetTexte(70)); }
+void EssaiCadre::Main() { MainTuto::ShowMain({}, false, false, false); }
