@@ -11,7 +11,6 @@
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
-#include "engine/files/Files.h"
 #include "engine/net/Http.h"
 #include "server/ServeurLocal.h"
 
@@ -19,17 +18,15 @@
 /// sixtieth of a second of game time each, and the clocks stand still while an answer is on its way.
 class EnJeu : public testing::Test {
 protected:
-    void SetUp() override {
-        Files::Empty(Files::DataFolder());
-        Entrer();
-    }
+    void SetUp() override { Entrer(true); }
     void TearDown() override { Program::Unload(); }
 
-    /// Starts the program, anew when it runs, and logs in. The device keeps what it knew.
-    void Entrer() {
+    /// Starts the program, anew when it runs, and logs in: the player that the device knows, or a new one.
+    void Entrer(bool nouveau = false) {
         Program::Unload();
         Program::Load({&engineDeclarations, &gameDeclarations});
         ParamServeur::SetService(Adresse());
+        if (nouveau) PreferencesJoueur::ResetAll();
         PreferencesJoueur::Accepted_CGU = 1;
         ModelPersonalisationTextes::Init("fr");
         static bool entre;

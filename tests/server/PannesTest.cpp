@@ -5,6 +5,7 @@
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "Scripts/Models/PreferencesJoueur.h"
+#include "engine/files/Files.h"
 #include "tests/EnJeu.h"
 
 
