@@ -2,6 +2,8 @@
 
 #include <filesystem>
 
+#include "engine/files/Files.h"
+
 /// Every test program keeps its files in a folder of its own, so that no test reads or deletes what a player has.
 /// What it writes into its `assets` is found before the program's own resources.
 /// A program that a test starts shares that test's folder.
@@ -19,7 +21,9 @@ public:
         setenv("PUSHER_ASSETS", (folder + "/assets").c_str(), 1);
     }
     void TearDown() override {
-        if (!folder.empty()) std::filesystem::remove_all(folder);
+        if (folder.empty()) return;
+        Files::Write(Files::DataFolder() + "/end", "");  // files are written one after the other: none is under way now
+        std::filesystem::remove_all(folder);
     }
 };
 
