@@ -11,7 +11,7 @@ static int dernier = AtLoad(dernier);  // number of requests
 static void Afficher(Dialog dialog, const Action<DialogAnswer>& repondre, bool force, bool preventReset) {
     std::string garde = GARDE + std::to_string(++dernier);
     if (force) NativeDialogs::CloseDialogs();
-    if (preventReset) InactivityChecker::PreventResetAfterFocusIn(garde);
+    if (preventReset || Dialogs::Shown()) InactivityChecker::PreventResetAfterFocusIn(garde);
     dialog.answered = Unowned{[repondre, garde](const DialogAnswer& answer) {
         AtExit liberer([&] { InactivityChecker::StopPreventResetAfterFocusIn(garde); });
         repondre(answer);

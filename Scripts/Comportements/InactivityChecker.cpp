@@ -184,7 +184,6 @@ Task<> InactivityChecker::OnPauseStatusChanged(bool paused) {
         etat.timeFocusOut = now;
         co_await GameController::SendSauveWaitingAsync(0);
     } else {
-        DeepLinking::OnResumeActivity();
         ScreenLoader::HideOverlayReseau();
         etat.testRetour = true;
         AtExit fini([] { etat.testRetour = false; });

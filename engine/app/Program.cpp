@@ -28,6 +28,7 @@ namespace {
 
 constexpr char HELP[] = R"(pusher [options]
   --show NAME       opens one object template
+  --link LINK       what a link outside the game would open in it
   --hitboxes        draws what fingers and the mouse can touch
   --picture FILE    writes a picture (PNG) after the frames below, and ends
   --frames N        60 frames a second, without waiting for the clock (60)
@@ -37,7 +38,7 @@ constexpr char HELP[] = R"(pusher [options]
 )";
 
 struct Options {
-    std::string show, picture;
+    std::string show, picture, link;
     int frames = 60, width = 540, height = 960, cap = -1;
     double seconds = 0;
     bool hitboxes = false;
@@ -58,6 +59,7 @@ std::optional<Options> ReadOptions(int count, char** arguments) {
         const char* value = arguments[++i];
         if (name == "--show") options.show = value;
         else if (name == "--picture") options.picture = value;
+        else if (name == "--link") options.link = value;
         else if (name == "--frames") options.frames = std::max(1, atoi(value));
         else if (name == "--seconds") options.seconds = atof(value);
         else if (name == "--cap") options.cap = atoi(value);
@@ -68,6 +70,7 @@ std::optional<Options> ReadOptions(int count, char** arguments) {
 }
 
 bool quitting = false, restarting = false;
+std::string openedBy;
 
 void Tell(Window::Happening happening) {
     using enum Window::Happening;
@@ -137,6 +140,7 @@ int WritePicture(const std::string& file) {
 
 }  // namespace
 
+std::string Program::TakeLink() { return std::exchange(openedBy, {}); }
 void Program::Quit() { quitting = true; }
 void Program::Restart() { restarting = true; }
 
@@ -159,6 +163,7 @@ int Program::Run(int argumentCount, char** arguments, std::initializer_list<cons
         std::fputs(HELP, stderr);
         return 2;
     }
+    openedBy = options->link;
     CrashReport::Install();
     Window window("Pusher", options->width, options->height, !options->Waits());
     if (options->Waits()) Audio::Open();

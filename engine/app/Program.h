@@ -1,5 +1,6 @@
 #pragma once
 #include <initializer_list>
+#include <string>
 
 struct Declarations;
 
@@ -9,6 +10,9 @@ public:
     /// Runs with the command line's options (--help lists them) and returns the exit code. START is the game; it is not
     /// called when the options open something else.
     static int Run(int argumentCount, char** arguments, std::initializer_list<const Declarations*> declared, void (*start)());
+
+    /// The link with which the system opened the program (--link), once; empty when there is none.
+    static std::string TakeLink();
 
     /// Ends the program after this frame.
     static void Quit();
