@@ -9,12 +9,15 @@
 #include "Scripts/Models/Params/ParamsCollections.h"
 #include "Scripts/Models/Params/ParamsGlobal.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
+#include "Scripts/Navigation/InviterUnAmi.h"
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/Utilities/Json.h"
 #include "engine/core/EnumNames.h"
+#include "engine/core/Random.h"
 #include "engine/data/Describe.h"
+#include "engine/data/Templates.h"
 #include "engine/files/Resources.h"
 #include "engine/locale/Culture.h"
 #include "engine/scene/Scene.h"
@@ -33,6 +36,10 @@ public:
     void Cles();
     void Titre();
     void Main();
+    void Ami();
+    void SetModeJetonsFull();
+    void SetModeJetonsDepasse();  ///< or without a reserve again
+    void TestMajCle(int typemax);
 
 private:
     Task<> Commencer();
@@ -58,6 +65,10 @@ DESCRIBE(EssaiCadre, AsyncBehaviour) {
     METHOD(Cles);
     METHOD(Titre);
     METHOD(Main);
+    METHOD(Ami);
+    METHOD(SetModeJetonsFull);
+    METHOD(SetModeJetonsDepasse);
+    METHOD(TestMajCle);
 }
 
 void EssaiCadre::Created() {
@@ -125,3 +136,26 @@ void EssaiCadre::Fermer() {
 void EssaiCadre::Cles() { Navigation::DisplayCleHeader(cles = !cles); }
 void EssaiCadre::Titre() { Navigation::DisplayTexteHeader(titre = !titre, ModelTexte::GetTexte(70)); }
 void EssaiCadre::Main() { MainTuto::ShowMain({}, false, false, false); }
+
+void EssaiCadre::Ami() {
+    auto item = Templates::Instantiate<InviterUnAmi>("Cadre/InviterUnAmi", Object());
+    item->Object().SetLocalY(-3.8f);
+    item->Init(ModelTexte::GetTexte(835));
+}
+
+// Balances that the server would refuse
+
+void EssaiCadre::SetModeJetonsFull() {
+    bool plein = ModelJoueur::jetons >= ParamsGlobal::JetonsMax;
+    ModelJoueur::jetons = plein ? Random::Range(2, 25) : ParamsGlobal::JetonsMax;
+    ModelJoueur::jeton_next = ModelPrincipal::GetTimeStamp() + 60 * Random::Range(5, 10);
+    ConsommableCommun::UpdateStaticJetonText(-1, false);
+}
+void EssaiCadre::SetModeJetonsDepasse() {
+    ModelJoueur::jetonsReserve = ModelJoueur::jetonsReserve > 0 ? 0 : Random::Range(30, 999);
+    ConsommableCommun::UpdateStaticJetonText(-1, false);
+}
+void EssaiCadre::TestMajCle(int typemax) {
+    ModelTresor::type_cle_max = typemax;
+    Navigation::MajCleHeader();
+}

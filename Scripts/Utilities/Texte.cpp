@@ -60,14 +60,14 @@ std::string Texte::Replace(std::string value, const std::vector<std::string>& ne
 }
 
 std::string Texte::ToTextCent(int value, bool fixe, int maxValue) {
-    return ToSpacedString(float(value) / 100, fixe && value <= maxValue ? 2 : 0);
+    return Spaced(value / 100.0, fixe && value <= maxValue ? 2 : 0);
 }
 
 std::string Texte::ToTextCentWithCurrencySymbol(int value, std::string_view currencySymbol, bool fixe, int maxValue) {
-    return ToSpacedStringWithCurrency(float(value) / 100, currencySymbol, fixe && value <= maxValue ? 2 : 0);
+    return ToSpacedStringWithCurrency(value / 100.0, currencySymbol, fixe && value <= maxValue ? 2 : 0);
 }
 
-std::string Texte::ToSpacedStringWithCurrency(float value, std::string_view currencySymbol, int fixe) {
+std::string Texte::ToSpacedStringWithCurrency(double value, std::string_view currencySymbol, int fixe) {
     return Thin(Culture::Current().Currency(value, currencySymbol, fixe));
 }
 

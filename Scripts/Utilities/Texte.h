@@ -51,7 +51,7 @@ public:
     static std::string ToTextCent(int value, bool fixe = true, int maxValue = 999999);
     static std::string ToTextCentWithCurrencySymbol(int value, std::string_view currencySymbol, bool fixe = true,
                                                     int maxValue = 999999);
-    static std::string ToSpacedStringWithCurrency(float value, std::string_view currencySymbol, int fixe = 2);
+    static std::string ToSpacedStringWithCurrency(double value, std::string_view currencySymbol, int fixe = 2);
     static std::string ToTextGold(int value, bool fixe = true, int maxValue = 999999,
                                   bool showIconGoldIfNoCurrecySymbol = true);
     static std::string ToTextGoldWithSprite(int value, bool fixe = true);

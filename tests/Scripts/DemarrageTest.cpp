@@ -104,3 +104,13 @@ TEST_F(Demarrage, ComingBackLateChecksTheSessionOrStartsAgain) {
         InactivityChecker::ResetPreventResetAfterFocusIn();
     }
 }
+
+TEST_F(Demarrage, ACountdownThatEndsFetchesTheFreeToken) {
+    Play(5);
+    const int jetons = ModelJoueur::jetons, next = ModelJoueur::jeton_next;
+    ModelJoueur::jetons = 1;
+    ModelJoueur::jeton_next = ModelPrincipal::GetTimeStamp() - 1;
+    Play(0.5f);
+    EXPECT_EQ(ModelJoueur::jetons, jetons);
+    EXPECT_EQ(ModelJoueur::jeton_next, next);
+}

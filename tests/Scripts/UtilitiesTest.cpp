@@ -46,6 +46,7 @@ TEST(Texte, FormatsAmountsInTwoCultures) {
         {Texte::ToTextCent(123456), "1,234.56"},
         {Texte::ToTextCent(1234567), "12,345"},
         {Texte::ToTextCent(250, false), "2"},
+        {Texte::ToTextCent(20000001, true, 99999999), "200,000.01"},
         {Texte::ToTextGoldWithSprite(250), "<sprite=2>\u20092.50"},
         {Texte::ToKString(9999), "9,999"},
         {Texte::ToKString(12500), "13K"},
