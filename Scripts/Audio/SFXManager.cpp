@@ -1,5 +1,6 @@
 #include "Scripts/Audio/SFXManager.h"
 
+#include "Scripts/Audio/SFXVraskManager.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Utilities/ExtensionsList.h"
 #include "Scripts/Utilities/StaticManager.h"
@@ -153,6 +154,7 @@ FAMILLE(GainGoldSFX);
 FAMILLE(MinerSFX);
 FAMILLE(MiniJeuSFX);
 FAMILLE(SpinSFX);
+FAMILLE(VraskSFX);
 
 static void ToutArreter() {
     for (Famille* famille : Famille::Toutes()) famille->ToutArreter();

@@ -84,6 +84,7 @@ void GameController::Preparer() {
     Log::SetFact("IS_PROD", "PROD");
     Log::SetFact("VERSION", ParamClient::VERSION_CLIENT);
     ParamsJeu::FromLocalFile();
+    SFXManager::SetVolume(PreferencesJoueur::Pref_Son());
     StaticManager::AddOnOverlayShowHideAction(&GameController::OnOverlaysChange);
 }
 
