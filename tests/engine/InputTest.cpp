@@ -53,6 +53,8 @@ TEST_F(InputTest, FingersHavePhasesAndAMean) {
     Touch(Kind::FingerDown, 7, 32, 50);
     Frame::Step();
     EXPECT_EQ(Input::Fingers()[0].taps, 2);
+    Touch(Kind::FingerUp, 7, 32, 50);
+    Frame::Step();
 }
 
 }  // namespace
