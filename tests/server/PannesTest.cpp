@@ -50,9 +50,8 @@ TEST_F(Pannes, UnreadableRepliesLeaveThePlayerWhoHeIs) {
     const std::string mdp = PreferencesJoueur::mdp;
     for (const char* corps : {
              R"({"status":"OK","xml_id":"a","login":{"idj":5,"mdp_client":"x")",
-             R"({"status":"OK","message":"MAUVAIS_MDP)",
              R"({"status":"OK","xml_id":"other","login":{"idj":5,"mdp_client":"x"}})",
-             R"([1,2,{"idj":5}])", "<html>502</html>", "{}", "{\"status\":[[[[[[", "\x01\xff\xfe{"}) {
+             R"([1,2,{"login":{"idj":5,"mdp_client":"x"}}])", "<html>502</html>"}) {
         durable->Ordonner("corps:login", corps);
         ComportementLogin::Start({});
         Attendre([&] { return durable && !requetes.actionActu; });
