@@ -1,12 +1,16 @@
 #pragma once
+#include <vector>
+
+#include "Scripts/Caverne/ModelGagnantCaverne.h"
 #include "engine/core/Action.h"
 
-class Json;
-
-/// The winners of gifts, as they pass by.
+/// The winners of gifts, as they pass by on the login view and in the cave, and what all gifts together come to.
 class ModelCarouselGagnants {
 public:
     static void FromPHPDatas(const Json& datas);
-    static int Total;
     static void Get(const Action<>& onComplete) { onComplete(); }  ///< asks the server for them
+
+    static int StartActu, Total;  ///< TOTAL: gifts won in all
+    static float PrixTotal;
+    static std::vector<ModelGagnantCaverne> Gagnants;
 };

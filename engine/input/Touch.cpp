@@ -152,6 +152,8 @@ void TouchArea::Disabled() {
 TouchCover::TouchCover() { touch.covers.push_back(this); }
 TouchCover::~TouchCover() { std::erase(touch.covers, this); }
 
+Ref<SceneObject> Touch::ObjectUnder(Vec2 pixel) { return TargetAt(pixel).object; }
+
 TouchHit Touch::Find(const Ray& ray, unsigned layers, float length) {
     const TouchArea* nearest = nullptr;
     float distance = length;

@@ -53,6 +53,9 @@ TouchHit Find(const Ray& ray, unsigned layers = ~0u, float length = FAR);
 /// The same under a pixel, as the main camera sees it.
 TouchHit Find(Vec2 pixel, unsigned layers = ~0u, float length = FAR);
 
+/// The object that a finger on this pixel touches: a cover's own, or that of the first area.
+Ref<SceneObject> ObjectUnder(Vec2 pixel);
+
 /// The frame loop's side: tells the objects under the pointers what happened this frame.
 void TellObjects();
 

@@ -20,8 +20,7 @@ protected:
     void SetUp() override {
         Program::Load({&engineDeclarations, &gameDeclarations});
         Templates::Define("Vues/Reglages", "Abs_vue");
-        Templates::Define("Vues/CoinPusher", "Vue_CoinPusher");
-        Templates::Define("Test", "- Navigation = Cadre/Navigation\n- Rideau = Cadre/Pieces\n- Chargement = Cadre/Chargement\n- Login: VueLogin");
+        Templates::Define("Test", "- Navigation = Cadre/Navigation\n- Rideau = Cadre/Pieces\n- Chargement = Cadre/Chargement\n- Login = Vues/Login");
         Templates::Instantiate("Test");
         GameController::TchouTchouOK = GameController::FirstSceneAfterLogin = true;
         StaticManager::AddOnOverlayShowHideAction(Unowned{[this](bool shown) { overlays.push_back(shown); }});

@@ -1,0 +1,16 @@
+#pragma once
+#include <string>
+
+class Json;
+
+/// A gift that a player has won.
+struct ModelGagnantCaverne {
+    std::string NomCadeau, UrlImage, IdGagnant;
+    float Prix = 0;  ///< in currency units
+    std::string nomJoueur, prenomJoueur;
+    double dateDuGain = 0;  ///< Unix time
+
+    static ModelGagnantCaverne FromPHPDatas(const Json& datas);
+    std::string GetDate() const;
+    std::string GetName() const;  ///< the first name and a letter of the last one
+};
