@@ -10,7 +10,8 @@
 
 namespace {
 
-// Files. Each names the resource that an address stands for.
+// Files. Each names the resource that an address stands for. What kind of picture it is shows in its bytes, whatever its
+// address ends with.
 
 std::string SansEnding(const std::string& nom) { return nom.substr(0, nom.rfind('.')); }
 
@@ -28,14 +29,16 @@ std::string Photo(const std::string& nom) {
 const struct {
     const char* debut;  // of the path
     std::function<std::string(const std::string& reste)> ressource;
-    const char *ending, *type;
 } FICHIERS[] = {
-    {"musiques/", [](const std::string& nom) { return "music/" + SansEnding(nom); }, ".ogg", "audio/ogg"},
-    {"drapeaux/", [](const std::string& nom) { return "flags/" + SansEnding(nom); }, ".png", "image/png"},
-    {"visages/", [](const std::string& nom) { return "visages/" + SansEnding(nom); }, ".png", "image/png"},
-    {"photos/", Photo, ".png", "image/png"},
-    {"cadeaux/", Cadeau, ".png", "image/png"},
+    {"musiques/", [](const std::string& nom) { return "music/" + SansEnding(nom); }},
+    {"drapeaux/", [](const std::string& nom) { return "flags/" + SansEnding(nom); }},
+    {"visages/", [](const std::string& nom) { return "visages/" + SansEnding(nom); }},
+    {"photos/", Photo},
+    {"cadeaux/", Cadeau},
 };
+const struct {
+    const char *ending, *type;
+} TYPES[] = {{".png", "image/png"}, {".webp", "image/webp"}, {".gif", "image/gif"}, {".ogg", "audio/ogg"}};
 
 // Pages
 
@@ -104,8 +107,9 @@ std::optional<Document> TrouverDocument(Monde& monde, const std::string& chemin,
     if (chemin.starts_with("pages/")) return Page(chemin.substr(6), fr);
     for (const auto& fichier : FICHIERS)
         if (chemin.starts_with(fichier.debut)) {
-            auto bytes = Files::Read(Resources::Path(fichier.ressource(chemin.substr(std::string(fichier.debut).size())), {fichier.ending}));
-            if (bytes) return Document{fichier.type, *bytes};
+            std::string ressource = fichier.ressource(chemin.substr(std::string(fichier.debut).size()));
+            for (const auto& [ending, type] : TYPES)
+                if (auto bytes = Files::Read(Resources::Path(ressource, {ending}))) return Document{type, *bytes};
         }
     return {};
 }

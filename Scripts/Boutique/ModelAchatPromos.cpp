@@ -1,8 +1,8 @@
 #include "Scripts/Boutique/ModelAchatPromos.h"
 
+#include "Scripts/Chargement/ImageLoader.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
-#include "Scripts/Utilities/ImageLoader.h"
 #include "Scripts/Utilities/SpriteUtils.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Declarations.h"

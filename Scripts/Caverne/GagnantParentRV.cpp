@@ -1,6 +1,7 @@
 #include "Scripts/Caverne/GagnantParentRV.h"
 
 #include "Scripts/Audio/SFXManager.h"
+#include "Scripts/Chargement/ControllerChargement.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Utilities/ResolutionUtils.h"
 #include "Scripts/Utilities/SetTimeout.h"
@@ -32,7 +33,7 @@ void GagnantParent::SetGagnant(const ModelGagnantCaverne& gagnant) {
     SrPhoto->Object().SetLocalScale(gagnant.UrlImage.find("winners") != std::string::npos ? 0.385f : 0.325f);
     TxtValeur->SetText(Texte::Replace(ModelTexte::GetTexte(109), {"{prix}"},
                                       {"<color=yellow>$" + Texte::ToSpacedString(gagnant.Prix) + "</color>"}));
-    loader.AddToLoad(gagnant.UrlImage, {this, &GagnantParent::SetPhoto});
+    ControllerChargement::LoadImageGagnant(gagnant.UrlImage, {this, &GagnantParent::SetPhoto});
 }
 
 void GagnantParent::SetPhoto(Shared<Texture> texture) {
@@ -43,7 +44,7 @@ void GagnantParent::SetPhoto(Shared<Texture> texture) {
 }
 
 void GagnantParent::UnloadDatas() {
-    loader.RemoveAll();
+    ControllerChargement::CancelLoadGagnant({this, &GagnantParent::SetPhoto});
     Tweens::Kill(SrPhoto);
     Tweens::Kill(SrLoader);
     if (SrPhoto) SrPhoto->SetSprite(nullptr);

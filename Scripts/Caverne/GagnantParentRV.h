@@ -1,10 +1,11 @@
 #pragma once
 #include "Scripts/Caverne/ModelGagnantCaverne.h"
 #include "Scripts/Utilities/AsyncBehaviour.h"
-#include "Scripts/Utilities/ImageLoader.h"
+#include "engine/core/Shared.h"
 
 class SpriteRenderer;
 class Text;
+class Texture;
 
 /// A card of a winner: the gift and its value.
 class GagnantParent : public AsyncBehaviour {
@@ -22,7 +23,6 @@ private:
 
     Ref<Text> TxtValeur;
     Ref<SpriteRenderer> SrPhoto, SrLoader;
-    ImageLoader loader;
 };
 
 /// The same with a back that tells who won when. A touch turns it; from its back it turns round again by itself.

@@ -1,13 +1,20 @@
 #include "Scripts/Chargement/ControllerChargement.h"
 
+#include <map>
+
+#include "Scripts/Chargement/ImageLoader.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/ModelLangue.h"
 #include "Scripts/Models/ModelPersonalisationTextes.h"
 #include "Scripts/Models/ToServer/RequetesSession.h"
 #include "Scripts/ServerDatas/ControllerExternalData.h"
+#include "Scripts/ServerDatas/ParamServeur.h"
+#include "Scripts/Utilities/SpriteUtils.h"
 #include "Scripts/Utilities/StaticManager.h"
+#include "Scripts/Utilities/Texte.h"
 #include "engine/core/Declarations.h"
 #include "engine/core/Statics.h"
+#include "engine/locale/Culture.h"
 
 using C = ControllerChargement;
 
@@ -44,4 +51,35 @@ void C::LocaleLoaded() {
 
 void C::RemoveListenerLangue(const Action<>& onChanged) { langueOK.RemoveListener(onChanged); }
 
-void C::StopAllloading() { langueOK.RemoveAllListeners(); }
+// Pictures
+
+static struct {
+    ImageLoader drapeaux, caverne{50}, gagnants{50, true};
+    std::map<std::string, Shared<Sprite>> ImagesFlagsLoaded;
+} images = AtLoad(images);
+
+void C::LoadImageFlag(const std::string& pays, const Action<Shared<Sprite>>& onLoaded) {
+    constexpr int PLUS_PETIT = 100;  // pixels: less is no flag
+    if (pays.size() != 2) return onLoaded(nullptr);
+    if (auto found = images.ImagesFlagsLoaded.find(pays); found != images.ImagesFlagsLoaded.end()) return onLoaded(found->second);
+    std::string url = Texte::Replace(ParamServeur::URL_IMAGES_FLAGS, {"{iso_pays}"}, {Culture("en-US").Lower(pays)});
+    images.drapeaux.AddToLoad(url, Unowned{[pays, onLoaded](const Shared<Texture>& texture) {
+        if (!texture || texture->Width() < PLUS_PETIT || texture->Height() < PLUS_PETIT) return onLoaded(nullptr);
+        Shared<Sprite>& drapeau = images.ImagesFlagsLoaded[pays];
+        if (!drapeau) drapeau = SpriteUtils::Create(texture);
+        if (onLoaded.OwnerExists()) onLoaded(drapeau);
+    }});
+}
+
+void C::LoadImageCaverne(const std::string& url, const Action<Shared<Texture>>& onComplete) { images.caverne.AddToLoad(url, onComplete); }
+void C::CancelLoadCaverne(const Action<Shared<Texture>>& onComplete) { images.caverne.Remove(onComplete); }
+void C::LoadImageGagnant(const std::string& url, const Action<Shared<Texture>>& onComplete) { images.gagnants.AddToLoad(url, onComplete); }
+void C::CancelLoadGagnant(const Action<Shared<Texture>>& onComplete) { images.gagnants.Remove(onComplete); }
+
+void C::ClearAllLoadedImages() { images.ImagesFlagsLoaded.clear(); }
+
+void C::StopAllloading() {
+    ClearAllLoadedImages();
+    for (ImageLoader* loader : {&images.drapeaux, &images.caverne, &images.gagnants}) loader->RemoveAll();
+    langueOK.RemoveAllListeners();
+}

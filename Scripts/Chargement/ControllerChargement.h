@@ -2,10 +2,13 @@
 #include <string>
 
 #include "Scripts/Utilities/CustomEvent.h"
+#include "engine/core/Shared.h"
 
 class Json;
+class Sprite;
+class Texture;
 
-/// What is loaded for the whole game: the texts of the player's language.
+/// What is loaded for the whole game: the texts of the player's language, and pictures that many screens show.
 class ControllerChargement {
 public:
     // Texts
@@ -16,6 +19,15 @@ public:
     static void ChangeLangue(const std::string& langue, bool force, bool maj, const Action<>& onChanged, bool resetApresMaj);
     static void RemoveListenerLangue(const Action<>& onChanged);
     static CustomEvent langueOK;  ///< the texts of the chosen language are there
+
+    // Pictures. What cannot be had is answered by none.
+
+    static void LoadImageFlag(const std::string& pays, const Action<Shared<Sprite>>& onLoaded);  ///< of a country, by two letters
+    static void LoadImageCaverne(const std::string& url, const Action<Shared<Texture>>& onComplete);  ///< a gift
+    static void CancelLoadCaverne(const Action<Shared<Texture>>& onComplete);
+    static void LoadImageGagnant(const std::string& url, const Action<Shared<Texture>>& onComplete);  ///< a winner's
+    static void CancelLoadGagnant(const Action<Shared<Texture>>& onComplete);
+    static void ClearAllLoadedImages();  ///< flags that are shown stay with those who show them
 
     /// Leaving a view, and every logout.
     static void StopAllloading();

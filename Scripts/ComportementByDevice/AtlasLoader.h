@@ -1,15 +1,39 @@
 #pragma once
+#include <string>
 
-/// Loads sprite atlases when a sprite first needs them.
-class AtlasLoader {
+#include "engine/core/Shared.h"
+#include "engine/draw/Atlas.h"
+#include "engine/scene/Component.h"
+
+/// Gets the pictures of sprite atlases when a sprite first needs them. They come in bundles: which atlas in which tells
+/// the resource "AssetsSettings". Those of pusher levels that the player cannot reach yet wait.
+class AtlasLoader : public Component {
+    COMPONENT(AtlasLoader)
 public:
-    static void Init() {}
-    static constexpr bool IsReady = true, CanStartView = true;
-    static constexpr bool IsSideLoadLoading = false;
-    static constexpr float LoadingProgress = 1;
-    static void LoadAssetSideLoad() {}  ///< the pictures of later screens; atlases come when they are needed
-    static void CheckUnautorisedAtlases();  ///< serves requests that had to wait for a higher level
+    // The bundles
 
+    static void Init();               ///< the one that the game starts with
+    static void LoadAssetSideLoad();  ///< the one with what is needed later, once
+    static bool IsReady, CanStartView;
+    static bool IsSideLoadLoading;
+    static float LoadingProgress;     ///< of the bundle on its way, 0 to 1
+
+    // Atlases
+
+    static void RequestAtlas(std::string atlasName, Atlas::Answer callback);  ///< a failure is never answered
+    static void CheckUnautorisedAtlases();       ///< the player may have reached a new level
     static void PreloadAtlasPig(int num);        ///< what the mascot has with it in some of its clips
     static bool IsAnimationPigLoading(int num);
+    static bool Loading();                       ///< some are on their way
+    /// The sprite of an atlas that holds nothing else and has the same name; none when it cannot be had.
+    static Task<Shared<Sprite>> LoadImage(std::string imageName);
+
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    static Task<> LoadAssetBundleCoroutine(std::string bundleName);
+    static Task<> ChargerSideLoad(std::string bundleName);
+    static Task<Shared<Texture>> LoadAssetFromBundle(std::string assetName);
+    static void CleanAtlasesCache();
 };

@@ -190,6 +190,7 @@ Task<> GameController::UnloadUnusedAssetsAsync(bool force, float delai) {
     Hey::LOGSTD(fmt::format("DOUnloadUnusedAssets {} {}", force, depuis));
     lastUnloadAsset = Time::SinceStart();
     if (delai > 0) co_await Seconds(delai);
+    ControllerChargement::ClearAllLoadedImages();
     co_await Assets::ReleaseUnused();
     co_await LibererMemoire();
 }

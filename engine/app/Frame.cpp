@@ -4,9 +4,8 @@
 
 #include "engine/anim/Animation.h"
 #include "engine/audio/Audio.h"
+#include "engine/core/Background.h"
 #include "engine/core/Time.h"
-#include "engine/core/Wait.h"
-#include "engine/draw/Atlas.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/Input.h"
 #include "engine/input/Touch.h"
@@ -52,7 +51,7 @@ void Frame::StepSteadily() {
     constexpr int PATIENCE = 1000;  // milliseconds for the same loads
     static int lastUnderWay = 0, waited = 0;
     for (;;) {
-        int underWay = Atlas::LoadsUnderWay() + Http::Running();
+        int underWay = Loading::Count() + Http::Running();
         if (underWay != std::exchange(lastUnderWay, underWay)) waited = 0;
         if (underWay == 0 || waited >= PATIENCE) break;
         ++waited;

@@ -1,13 +1,12 @@
 #include "engine/draw/Atlas.h"
 
-#include <future>
 #include <map>
 #include <sstream>
 
+#include "engine/core/Background.h"
 #include "engine/core/Declarations.h"
-#include "engine/core/Guard.h"
+#include "engine/core/Log.h"
 #include "engine/core/Time.h"
-#include "engine/core/Wait.h"
 #include "engine/data/Asset.h"
 #include "engine/files/Resources.h"
 
@@ -19,8 +18,6 @@ struct State {
     Action<std::string, Atlas::Answer> asker;
     bool listed = false;
 } state;
-
-int loads = 0;  // not in the state: a load that a new start of the program ends still counts itself down
 
 void ReadList(const std::string& name) {
     auto atlas = state.atlases[name] = std::make_shared<Atlas>(name);
@@ -67,13 +64,6 @@ std::vector<Shared<Sprite>> Atlas::Sprites(std::string_view name) {
     return sprites;
 }
 
-int Atlas::LoadsUnderWay() { return loads; }
-
-bool Atlas::IsArriving(std::string_view name) {
-    auto found = Listed().atlases.find(name);
-    return found != state.atlases.end() && !found->second->TextureNow() && found->second->arriving_;
-}
-
 Shared<Sprite> Sprite::Named(std::string_view name) {
     auto& sprites = Listed().sprites;
     auto found = sprites.find(name);
@@ -107,34 +97,27 @@ Shared<Sprite> Atlas::ReadSprite(std::string_view line, Vec2 size) {
 }
 
 Task<Shared<Texture>> Atlas::Load(std::string name) {
-    ++loads;
-    AtExit counted([] { --loads; });
     std::string file = Resources::Path("atlases/" + name + ".png");
-    // Decoding takes longer than a frame; the texture is made on the thread too, since it multiplies every pixel.
-    auto work = [file] {
+    // The texture is made on the thread too, since it multiplies every pixel.
+    auto read = [file] {
         auto picture = Picture::Load(file);
         return picture ? Texture::Of(std::move(*picture)) : Shared<Texture>();
     };
-    std::future<Shared<Texture>> decoded = std::async(std::launch::async, work);
-    while (decoded.wait_for(std::chrono::seconds(0)) != std::future_status::ready) co_await NextFrame();
-    Shared<Texture> texture = decoded.get();
+    Shared<Texture> texture = co_await InBackground(read);
     if (!texture) Log::Error("The picture of atlas '" + name + "' is missing or broken");
     co_return texture;
 }
 
 const Shared<Texture>& Atlas::TextureNow() {
-    lastUse_ = Time::UnscaledNow();
+    constexpr double UNSEEN = 1;  // seconds
+    const double now = Time::UnscaledNow(), unseen = now - std::exchange(lastUse_, now);
     if (picture_ && picture_->IsDestroyed()) picture_ = {}, asked_ = false;
-    if (!picture_ && !std::exchange(asked_, true)) {
-        // Whoever answers late may do so after a new start: the answer holds the atlas it was asked for.
-        Answer answer(Unowned{[atlas = state.atlases[name_]](const Shared<Texture>& picture) {
-            atlas->picture_ = picture;
-            atlas->arriving_ = false;
-        }});
-        arriving_ = !state.asker;
-        if (state.asker) state.asker(name_, answer);
-        else LoadAndAnswer(name_, answer);
-    }
+    if (picture_ || (asked_ && unseen < UNSEEN)) return picture_;
+    asked_ = true;
+    // Whoever answers late may do so after a new start: the answer holds the atlas it was asked for.
+    Answer answer(state.atlases[name_], &Atlas::Arrived);
+    if (state.asker) state.asker(name_, answer);
+    else LoadAndAnswer(name_, answer);
     return picture_;
 }
 

@@ -11,7 +11,8 @@ class Atlas {
 public:
     using Answer = Action<Shared<Texture>>;
 
-    /// Who gets the pictures, by name of the atlas; it may answer at once, later or never.
+    /// Who gets the pictures, by name of the atlas; it may answer at once, later or never. When it has not answered, it is
+    /// asked again once the atlas comes back into view; equal answers are for the same atlas.
     /// None: the built-in one, which loads them in the background.
     static void SetAsker(Action<std::string, Answer> asker);
     /// Reads an atlas's picture without blocking; none when it is missing or broken.
@@ -23,9 +24,6 @@ public:
     static bool Exists(std::string_view name);
     static std::vector<std::string> Names();
     static std::vector<Shared<Sprite>> Sprites(std::string_view name);
-    static int LoadsUnderWay();
-    /// Asks for an atlas's picture, if need be. True until it has come or failed.
-    static bool IsArriving(std::string_view name);
 
     explicit Atlas(std::string name) : name_(std::move(name)) {}
     const std::string& Name() const { return name_; }
@@ -35,9 +33,11 @@ public:
     Shared<Sprite> ReadSprite(std::string_view line, Vec2 size);
 
 private:
+    void Arrived(Shared<Texture> picture) { picture_ = std::move(picture); }
+
     std::string name_;
     Shared<Texture> picture_;
     std::vector<std::string> sprites_;
-    bool asked_ = false, arriving_ = false;
+    bool asked_ = false;
     double lastUse_ = 0;
 };

@@ -15,9 +15,15 @@ struct Surface {
     Surface(const Surface&) = delete;
 };
 
+/// SDL keeps what it says of a failure for each thread, and gives it back by itself only in threads of its own.
+struct ThreadEnd {
+    ~ThreadEnd() { SDL_TLSCleanup(); }
+};
+
 }  // namespace
 
 std::optional<Picture> Picture::Decode(std::string_view bytes) {
+    static thread_local ThreadEnd end;
     Surface decoded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
     if (!decoded.it || decoded.it->w > LARGEST || decoded.it->h > LARGEST) return {};
     Surface surface(SDL_ConvertSurfaceFormat(decoded.it, SDL_PIXELFORMAT_RGBA32, 0));

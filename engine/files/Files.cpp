@@ -189,6 +189,12 @@ std::optional<std::string> Files::Read(const std::string& path) {
     return bytes;
 }
 
+std::optional<double> Files::Age(const std::string& path) {
+    struct stat found;
+    if (stat(path.c_str(), &found) != 0) return {};
+    return difftime(time(nullptr), found.st_mtime);
+}
+
 void Files::Write(const std::string& path, std::string bytes) {
     Writing writing = WriteInBackground(path, std::move(bytes));
     writing.Wait();

@@ -21,6 +21,9 @@ std::vector<std::string> Names(const std::string& folder);
 /// None when the file is missing or cannot be read.
 std::optional<std::string> Read(const std::string& path);
 
+/// Seconds since it was written, by the device's clock; none when there is no such file.
+std::optional<double> Age(const std::string& path);
+
 /// Writes beside the file and renames, so that whoever reads finds the old bytes or the new ones.
 void Write(const std::string& path, std::string bytes);
 

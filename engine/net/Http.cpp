@@ -5,6 +5,7 @@
 #include <csignal>
 
 #include "engine/core/Declarations.h"
+#include "engine/core/Failure.h"
 #include "engine/files/Files.h"
 
 struct HttpRequest::Transfer {
@@ -235,6 +236,20 @@ void Http::Update(int waitMilliseconds) {
         curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
         transfer->Finish(message->data.result);
     }
+}
+
+Http::Address Http::Read(const std::string& url) {
+    std::unique_ptr<CURLU, void (*)(CURLU*)> parser(curl_url(), curl_url_cleanup);
+    CURLUcode result = curl_url_set(parser.get(), CURLUPART_URL, url.c_str(), CURLU_URLENCODE | CURLU_PATH_AS_IS);
+    if (result != CURLUE_OK) throw Failure(curl_url_strerror(result));
+    auto part = [&](CURLUPart which) {
+        char* text = nullptr;
+        if (curl_url_get(parser.get(), which, &text, 0) != CURLUE_OK) return std::string();
+        std::string copy = text;
+        curl_free(text);
+        return copy;
+    };
+    return {part(CURLUPART_HOST), part(CURLUPART_PATH), part(CURLUPART_QUERY)};
 }
 
 int Http::Running() { return int(Client::Get().running.size()); }

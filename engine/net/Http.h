@@ -59,6 +59,13 @@ private:
 
 namespace Http {
 
+/// An address of the web in its parts, as they are sent: with blanks and accents encoded.
+struct Address {
+    std::string host, path, query;
+};
+/// A text that is no whole address throws a Failure with the reason.
+Address Read(const std::string& url);
+
 /// Moves every request on; call it once a frame. With a time to wait it returns as soon as something happened, so that
 /// a caller that cannot wait for frames drives its request to the end in a loop.
 void Update(int waitMilliseconds = 0);

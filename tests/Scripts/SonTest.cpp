@@ -12,8 +12,8 @@
 #include "engine/app/Program.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Background.h"
 #include "engine/core/Declarations.h"
-#include "engine/net/Http.h"
 #include "engine/scene/Scene.h"
 #include "server/ServeurLocal.h"
 
@@ -96,7 +96,7 @@ protected:
         MusicManager::SetVolume(10);  // without a game a tenth of it is heard
     }
     static void Arrive() {
-        for (; Http::Running() > 0; std::this_thread::sleep_for(std::chrono::milliseconds(1))) Frame::Step(0);
+        for (; Loading::Count() > 0; std::this_thread::sleep_for(std::chrono::milliseconds(1))) Frame::Step(0);
     }
 };
 

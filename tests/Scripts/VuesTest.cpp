@@ -2,6 +2,7 @@
 
 #include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/Chargement/CoinFall.h"
+#include "Scripts/ComportementByDevice/AtlasLoader.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Mains/VueLogin.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -22,6 +23,7 @@ protected:
         Templates::Define("Vues/Reglages", "Abs_vue");
         Templates::Define("Test", "- Navigation = Cadre/Navigation\n- Rideau = Cadre/Pieces\n- Chargement = Cadre/Chargement\n- Login = Vues/Login");
         Templates::Instantiate("Test");
+        AtlasLoader::Init();
         GameController::TchouTchouOK = GameController::FirstSceneAfterLogin = true;
         StaticManager::AddOnOverlayShowHideAction(Unowned{[this](bool shown) { overlays.push_back(shown); }});
     }
@@ -83,6 +85,7 @@ TEST_F(Vues, ALogoutEndsAChangeAndGivesBackWhatItTook) {
         EXPECT_EQ(Views(), "Login ") << frames;
         EXPECT_FALSE(overlays.back()) << frames;
         EXPECT_TRUE(PopupsInterActions::CanShowRewards()) << frames;
+        AtlasLoader::Init();
         GameController::TchouTchouOK = true;
     }
 }

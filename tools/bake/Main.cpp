@@ -2,16 +2,18 @@
 // Runs in the project's folder.
 #include <fontconfig/fontconfig.h>
 
+#include <fstream>
 #include <iostream>
+#include <map>
 
 #include "tools/bake/Atlas.h"
 #include "tools/bake/Music.h"
 #include "tools/bake/Sound.h"
 
-static std::vector<std::string> Recipes(const fs::path& folder) {
+static std::vector<std::string> Recipes(const fs::path& folder, const char* ending = ".txt") {
     std::vector<std::string> names;
     for (const fs::directory_entry& entry : fs::directory_iterator(folder))
-        if (entry.path().extension() == ".txt") names.push_back(entry.path().stem());
+        if (entry.path().extension() == ending) names.push_back(entry.path().stem());
     std::sort(names.begin(), names.end());
     return names;
 }
@@ -24,6 +26,19 @@ static void BakeFonts(Batch& batch) {
     }
 }
 
+/// Which bundle each atlas comes in: NAME.bundle lists those of one; the rest is there from the start.
+static void BakeSettings(Batch& batch) {
+    const fs::path folder = batch.Use("assets/atlases");
+    std::map<std::string, std::string> bundles;
+    for (const std::string& atlas : Recipes(folder))
+        if (batch.Text("assets/atlases/" + atlas + ".txt").find("\nfiles ") == std::string::npos) bundles[atlas] = "assets_in_app";
+    for (const std::string& bundle : Recipes(folder, ".bundle"))
+        for (const Line& line : Lines(batch.Text("assets/atlases/" + bundle + ".bundle"))) bundles.at(Words(line.text).at(0)) = bundle;
+    std::string list;
+    for (const auto& [atlas, bundle] : bundles) list += (list.empty() ? "" : ",") + ("\n        \"" + atlas + "\": \"" + bundle + "\"");
+    std::ofstream(batch.Write("AssetsSettings.json")) << "{\n    \"ASSETS_LIST\": {" << list << "\n    }\n}\n";
+}
+
 int main(int count, char** arguments) {
     if (count != 2) {
         std::cerr << "bake OUT" << std::endl;
@@ -33,7 +48,7 @@ int main(int count, char** arguments) {
     // Drawings write their texts in the game's own font.
     FcConfigAppFontAddDir(nullptr,
                           reinterpret_cast<const FcChar8*>((sources / "node_modules/@expo-google-fonts").c_str()));
-    std::vector<Product> products{{"fonts", BakeFonts}};
+    std::vector<Product> products{{"fonts", BakeFonts}, {"AssetsSettings", BakeSettings}};
     for (const std::string& name : Recipes(sources / "assets/atlases"))
         products.push_back({"atlases/" + name, [name](Batch& batch) { BakeAtlas(batch, name); }});
     for (const std::string& family : Recipes(sources / "assets/sounds"))

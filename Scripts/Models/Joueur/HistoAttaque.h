@@ -1,15 +1,12 @@
 #pragma once
-#include <memory>
-
-class Json;
+#include "Scripts/Models/Joueur/ModelAmi.h"
 
 /// One attack between the player and another, or the target of the one that is under way.
-class HistoAttaque {
+class HistoAttaque : public ModelAmi {
 public:
     /// The other player: a list of at least 15 values, else none.
     static std::shared_ptr<HistoAttaque> FromListeInfoJoueur(const Json& liste);
 
-    int no_joueur = 0;
     int heure = 0;
     bool ChoixJoueurDesactive = false;  ///< no other target may be picked
     int gold_joueur = 0;

@@ -1,0 +1,268 @@
+#include <gmock/gmock.h>
+#include <utime.h>
+
+#include <set>
+#include <thread>
+
+#include "Scripts/Chargement/ControllerChargement.h"
+#include "Scripts/Chargement/ImageLoader.h"
+#include "Scripts/Chargement/MusicLoader.h"
+#include "Scripts/ComportementByDevice/AssetPacks.h"
+#include "Scripts/ComportementByDevice/AtlasLoader.h"
+#include "Scripts/Models/Joueur/ModelAmi.h"
+#include "Scripts/Models/Joueur/ModelProfilSocial.h"
+#include "Scripts/Models/Joueur/ModelPusher.h"
+#include "Scripts/ServerDatas/BuildSettings.h"
+#include "Scripts/ServerDatas/ParamServeur.h"
+#include "Scripts/Utilities/Json.h"
+#include "engine/app/Frame.h"
+#include "engine/app/Program.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/core/Background.h"
+#include "engine/core/Declarations.h"
+#include "engine/draw/Sprite.h"
+#include "engine/files/Files.h"
+#include "engine/net/Http.h"
+#include "engine/scene/Scene.h"
+#include "server/ServeurLocal.h"
+
+using testing::ElementsAre, testing::IsEmpty;
+
+class Images : public testing::Test {
+protected:
+    void SetUp() override {
+        Files::Empty(Files::DataFolder());
+        Files::Empty(Files::CacheFolder());
+        Demarrer();
+    }
+    void TearDown() override { Program::Unload(); }
+    void Demarrer() {
+        Program::Unload();
+        Program::Load({&engineDeclarations, &gameDeclarations});
+        ParamServeur::URL_IMAGES_FLAGS = serveur->Adresse() + "drapeaux/{iso_pays}.png";
+        ParamServeur::URL_IMAGES_FAKE_USERS = serveur->Adresse() + "visages/";
+        ModelProfilSocial::UrlPhotos = serveur->Adresse() + "photos/";
+    }
+    static void Arriver() {
+        Frame::Step();
+        for (int wait = 0; (Loading::Count() > 0 || Http::Running() > 0) && wait < 20'000; ++wait) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            Frame::Step(0);
+        }
+        Frame::Step();
+    }
+    static std::string Dossier(const std::string& adresse) {
+        std::string chemin = WWWLoadElement(adresse, false).filePath;
+        return chemin.empty() ? "" : chemin.substr(ParamServeur::CachePath().size());
+    }
+
+    std::optional<ServeurLocal> serveur{std::in_place};
+};
+
+TEST_F(Images, EachAddressHasAPlaceInTheCacheThatItCannotLeave) {
+    const std::string cdn = "https://" + BuildSettings::Get().HOTE_IMAGES_CDN;
+    const struct {
+        std::string adresse, dossier;
+        int version;
+    } cases[] = {
+        {"http://h/a/b/pic.png?v=3", "/a/b/pic.png/", 3},
+        {"http://h/a/pic.png?w=100&h=50", "/a/pic/w_100__h_50.png/", 0},
+        {"http://h/a/pic_E12.png", "/a/pic.png/", 12},
+        {"http://h/photo_Emma.png", "/photo_Emma.png/", 0},
+        {"http://h/photo_Eric.png?v=-2", "/photo_Eric.png/", 0},
+        {"http://h/a/pic.big.png?hash=1", "/a/pic/hash_1.big.png/", 0},
+        {cdn + "/p.jpg?hash=1&ext=2&id=7", "/p/id_7.jpg/", 0},
+        {"http://h/?id=7", "/id_7/", 0},
+        {"http://h/", "", 0},
+        {"http://h/./", "", 0},
+        {"http://h/&", "", 0},
+        {"http://h/../x.png", "", 0},
+        {"http://h/a/..", "", 0},
+        {"http://h/a.png?x=/../../..", "", 0},
+        {"http://h/a/.=./.=./b.png", "", 0},
+        {"http://h/a.png?x=1&x=2", "", 0},
+        {"photo.png", "", 0},
+    };
+    for (const auto& c : cases) {
+        EXPECT_EQ(Dossier(c.adresse), c.dossier) << c.adresse;
+        if (!c.dossier.empty()) { EXPECT_EQ(WWWLoadElement(c.adresse, false).version, c.version) << c.adresse; }
+    }
+}
+
+TEST_F(Images, TheNewestVersionCountsAndOnlyVersionsAreDeleted) {
+    auto place = [](int version) { return WWWLoadElement("https://h/a/pic.png?v=" + std::to_string(version), false); };
+    const std::string dossier = place(0).filePath;
+    for (const char* name : {"2", "5", "9.unfinished", "07x", "autre.png/1"}) Files::Write(dossier + name, "x");
+    EXPECT_EQ(place(3).GetCachedPath(), dossier + "5");
+    EXPECT_EQ(place(6).GetCachedPath(), "");
+    place(6).RemoveFromCache();
+    EXPECT_THAT(Files::Names(dossier), ElementsAre("07x"));
+    EXPECT_THAT(Files::Names(dossier + "autre.png"), ElementsAre("1"));
+
+    for (const auto& [hote, jours, garde] : {std::tuple(BuildSettings::Get().HOTE_STOCKAGE_EXPIRANT, 7.5, true),
+                                             std::tuple(BuildSettings::Get().HOTE_STOCKAGE_EXPIRANT, 8.1, false),
+                                             std::tuple(std::string("h"), 900., true)}) {
+        const WWWLoadElement element("https://" + hote + "/vieux.png", false);
+        Files::Write(element.filePath + "0", "x");
+        const time_t ecrit = time(nullptr) - time_t(jours * 86'400);
+        const utimbuf temps{ecrit, ecrit};
+        ASSERT_EQ(utime((element.filePath + "0").c_str(), &temps), 0);
+        EXPECT_EQ(!element.GetCachedPath().empty(), garde) << hote << " " << jours;
+    }
+}
+
+TEST_F(Images, ManyShareOneDownloadAndALaterStartNeedsNoNetwork) {
+    static std::vector<Shared<Texture>> recues;
+    recues.clear();
+    const Action<Shared<Texture>> recevoir = [](Shared<Texture> texture) { recues.push_back(texture); };
+    const Action<Shared<Texture>> retire = [](Shared<Texture>) { ADD_FAILURE() << "withdrawn"; };
+    auto demander = [&] {
+        ImageLoader loader(50);
+        for (int i = 0; i < 3; ++i) loader.AddToLoad(serveur->Adresse() + "visages/visage1.png", recevoir);
+        for (int i = 2; i <= 24; ++i) loader.AddToLoad(serveur->Adresse() + "visages/visage" + std::to_string(i) + ".png", recevoir);
+        loader.AddToLoad(serveur->Adresse() + "visages/visage1.png", retire);
+        loader.Remove(retire);
+        Frame::Step();
+        const int ensemble = Http::Running();
+        Arriver();
+        EXPECT_EQ(recues.size(), 26u);
+        EXPECT_THAT(recues, testing::Each(testing::Ne(nullptr)));
+        return ensemble;
+    };
+    EXPECT_EQ(demander(), 24) << "one for each address, all at once";
+    std::set<Texture*> textures;
+    for (const auto& texture : recues) textures.insert(texture.Get());
+    EXPECT_EQ(textures.size(), 24u) << "which all share";
+
+    Demarrer();
+    recues.clear();
+    serveur.reset();
+    serveur.emplace();  // another address, whose path is in the cache
+    EXPECT_EQ(demander(), 0);
+}
+
+TEST_F(Images, BrokenFilesAreFetchedAgainAndFailuresAnswered) {
+    const std::string adresse = serveur->Adresse() + "drapeaux/fr.png";
+    const WWWLoadElement element(adresse, false);
+    Files::Write(element.filePath + "0", "cut off");
+    std::vector<int> tailles;
+    ImageLoader loader;
+    for (const std::string& url : {adresse, serveur->Adresse() + "drapeaux/zz.png", serveur->Adresse() + "controle", std::string(), adresse})
+        loader.AddToLoad(url, Unowned{[&](Shared<Texture> texture) { tailles.push_back(texture ? texture->Width() : 0); }});
+    Arriver();
+    EXPECT_THAT(tailles, ElementsAre(0, 128, 128, 0, 0)) << "the empty address at once; equal ones together";
+    EXPECT_GT(Files::Read(element.filePath + "0")->size(), 1000u);
+
+    // A call may drop its loader.
+    std::optional<ImageLoader> bref(std::in_place);
+    for (int i = 0; i < 2; ++i) bref->AddToLoad(adresse + "?" + std::to_string(i), Unowned{[&](Shared<Texture>) { bref.reset(); }});
+    Arriver();
+    EXPECT_FALSE(bref);
+}
+
+TEST_F(Images, FlagsAndFacesOfPlayers) {
+    static std::vector<std::string> dits;
+    dits.clear();
+    auto image = [](const char* quoi) {
+        return Action<Shared<Sprite>>(Unowned{[quoi](Shared<Sprite> sprite) {
+            dits.push_back(quoi + (sprite ? std::to_string(int(sprite->Pixels().width)) : std::string("-")));
+        }});
+    };
+    const Action<std::string> nom = [](std::string nom) { dits.push_back(nom); };
+    const struct {
+        const char* infos;
+        std::vector<std::string> dits;
+    } cases[] = {
+        {R"([7,1, 5,3,"Léa","FR",0,0,"f",1, "Nina","visage1"])", {"Léa", "drapeau128", "photo192"}},
+        {R"([7,1, 5,0,"Léa","FRA",0,0,"f",1, "Nina","visage1"])", {"Nina", "drapeau-", "photo192"}},
+        {R"([7,1, 0,0,"","fr",0,0,"f",1, "Nina","none"])", {"Nina", "drapeau128", "photo-"}},
+        {R"([7,1, 0,0,"Léa"])", {"", "drapeau-", "photo-"}},
+    };
+    for (const auto& c : cases) {
+        auto joueur = std::make_shared<ModelAmi>();
+        joueur->SetInfosFromListe(Json::Read(c.infos));
+        joueur->LoadInfos(image("photo"), nom, image("drapeau"));
+        Arriver();
+        EXPECT_THAT(dits, testing::UnorderedElementsAreArray(c.dits)) << c.infos;
+        dits.clear();
+        joueur->LoadInfos(image("photo"), nom, {});
+        if (c.dits[2] != "photo-") { EXPECT_EQ(dits.size(), 2u) << "known, and told once"; }
+        Arriver();
+        dits.clear();
+    }
+}
+
+TEST_F(Images, MusicComesFromTheCacheTheSecondTime) {
+    std::vector<std::string> dits;
+    MusicLoader loader(Unowned{[&] { dits.push_back("fin"); }});
+    const std::string adresse = serveur->Adresse() + "musiques/1.ogg";
+    loader.AddToPreload(adresse);
+    loader.Start();
+    Arriver();
+    EXPECT_THAT(dits, ElementsAre("fin"));
+    loader.AddToLoad(adresse, Unowned{[&](std::shared_ptr<const AudioClip> clip) { dits.push_back(clip ? "musique" : "rien"); }});
+    loader.AddToLoad(serveur->Adresse() + "musiques/99.ogg", Unowned{[&](std::shared_ptr<const AudioClip>) { dits.push_back("99"); }});
+    loader.Start();
+    Frame::Step();
+    EXPECT_EQ(Http::Running(), 0);
+    Arriver();
+    EXPECT_THAT(dits, ElementsAre("fin", "musique", "fin"));
+}
+
+/// Atlases, asked for by hand.
+class Atlases : public Images {
+protected:
+    static std::vector<std::string> arrives;
+    static void Demander(const std::string& nom) {
+        AtlasLoader::RequestAtlas(nom, Unowned{[nom](Shared<Texture>) { arrives.push_back(nom); }});
+    }
+    void SetUp() override {
+        Images::SetUp();
+        arrives.clear();
+        AtlasLoader::Init();
+        EXPECT_FALSE(AtlasLoader::IsReady);
+        Scene::Create("Atlas").Add<AtlasLoader>();
+        EXPECT_TRUE(AtlasLoader::IsReady) << "the game's start does not wait";
+        if (!Atlas::Exists("AtlasPusher_5")) GTEST_SKIP() << "the atlases are not baked";
+    }
+};
+std::vector<std::string> Atlases::arrives;
+
+TEST_F(Atlases, ThoseOfLevelsOutOfReachWait) {
+    ModelPusher::NiveauMax = 2;
+    ModelPusher::NiveauMaxApres = 3;
+    for (int niveau : {6, 5, 5, 6}) Demander("AtlasPusher_" + std::to_string(niveau));
+    Arriver();
+    EXPECT_THAT(arrives, ElementsAre("AtlasPusher_5", "AtlasPusher_5"));
+    EXPECT_FALSE(AtlasLoader::Loading());
+    ModelPusher::MajInfosNiveauMax(Json::Read(R"({"niv_max_apres":4})"));
+    EXPECT_TRUE(AtlasLoader::Loading());
+    Arriver();
+    EXPECT_EQ(arrives.size(), 4u);
+}
+
+TEST_F(Atlases, AFailedLoadIsTriedAgainAndUnusedPicturesGo) {
+    Demander("Absent");
+    Arriver();
+    EXPECT_FALSE(AtlasLoader::Loading());
+    Demander("Absent");
+    EXPECT_TRUE(AtlasLoader::Loading());
+    Arriver();
+    EXPECT_THAT(arrives, IsEmpty());
+
+    AtlasLoader::PreloadAtlasPig(1);
+    EXPECT_TRUE(AtlasLoader::IsAnimationPigLoading(1));
+    Arriver();
+    EXPECT_FALSE(AtlasLoader::IsAnimationPigLoading(1));
+    auto garde = [] {
+        arrives.clear();
+        Demander("AtlasPig1");
+        return !arrives.empty();
+    };
+    for (int i = 0; i < 9 * 60; ++i) Frame::Step();
+    EXPECT_TRUE(garde());
+    for (int i = 0; i < 9 * 60; ++i) Frame::Step();
+    EXPECT_TRUE(garde()) << "a request keeps it";
+    for (int i = 0; i < 11 * 60; ++i) Frame::Step();
+    EXPECT_FALSE(garde());
+}
