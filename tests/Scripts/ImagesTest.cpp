@@ -9,6 +9,7 @@
 #include "Scripts/Chargement/MusicLoader.h"
 #include "Scripts/ComportementByDevice/AssetPacks.h"
 #include "Scripts/ComportementByDevice/AtlasLoader.h"
+#include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Models/Joueur/ModelAmi.h"
 #include "Scripts/Models/Joueur/ModelProfilSocial.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
@@ -20,6 +21,7 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Background.h"
 #include "engine/core/Declarations.h"
+#include "engine/device/Dialogs.h"
 #include "engine/draw/Sprite.h"
 #include "engine/files/Files.h"
 #include "engine/net/Http.h"
@@ -228,17 +230,19 @@ protected:
 };
 std::vector<std::string> Atlases::arrives;
 
-TEST_F(Atlases, ThoseOfLevelsOutOfReachWait) {
+TEST_F(Atlases, ASpriteShowsOnceItsLevelIsNearAndItsPictureThere) {
     ModelPusher::NiveauMax = 2;
     ModelPusher::NiveauMaxApres = 3;
-    for (int niveau : {6, 5, 5, 6}) Demander("AtlasPusher_" + std::to_string(niveau));
+    const Shared<Sprite> proche = Sprite::Named("niveau5/canon"), loin = Sprite::Named("niveau6/canon");
+    auto visibles = [&] { return std::pair(bool(proche->TextureNow()), bool(loin->TextureNow())); };
+    EXPECT_EQ(visibles(), std::pair(false, false));
     Arriver();
-    EXPECT_THAT(arrives, ElementsAre("AtlasPusher_5", "AtlasPusher_5"));
+    EXPECT_EQ(visibles(), std::pair(true, false));
     EXPECT_FALSE(AtlasLoader::Loading());
     ModelPusher::MajInfosNiveauMax(Json::Read(R"({"niv_max_apres":4})"));
     EXPECT_TRUE(AtlasLoader::Loading());
     Arriver();
-    EXPECT_EQ(arrives.size(), 4u);
+    EXPECT_EQ(visibles(), std::pair(true, true));
 }
 
 TEST_F(Atlases, AFailedLoadIsTriedAgainAndUnusedPicturesGo) {
@@ -265,4 +269,42 @@ TEST_F(Atlases, AFailedLoadIsTriedAgainAndUnusedPicturesGo) {
     EXPECT_TRUE(garde()) << "a request keeps it";
     for (int i = 0; i < 11 * 60; ++i) Frame::Step();
     EXPECT_FALSE(garde());
+}
+
+TEST_F(Images, PacksThatComeLateOrNotAtAll) {
+    struct Magasin : AssetPacks {
+        Etat etat{.done = false, .progress = 0.5f};
+        int confirmations = 0;
+        Etat Demander(const std::string&) override { return etat; }
+        Task<> ConfirmerDonneesMobiles() override {
+            ++confirmations;
+            etat.attendWifi = false;
+            co_return;
+        }
+    };
+    using E = AssetPacks::Erreur;
+    const struct {
+        E erreur;
+        const char* dialogue;
+    } cases[] = {{E::None, ""}, {E::InsufficientStorage, "Insufficient Storage Space"}, {E::AccessDenied, "Error"}, {E::Canceled, ""}};
+    for (const auto& [erreur, dialogue] : cases) {
+        Demarrer();
+        auto magasin = std::make_shared<Magasin>();
+        magasin->etat.attendWifi = true;
+        AssetPacks::Store = magasin;
+        Scene::Create("Atlas").Add<AtlasLoader>();
+        AtlasLoader::Init();
+        for (int i = 0; i < 3; ++i) Frame::Step();
+        EXPECT_FALSE(AtlasLoader::IsReady);
+        EXPECT_FLOAT_EQ(AtlasLoader::LoadingProgress, 0.65f);
+        EXPECT_EQ(magasin->confirmations, 1);
+        magasin->etat = {.erreur = erreur};
+        for (int i = 0; i < 3; ++i) Frame::Step();
+        EXPECT_EQ(AtlasLoader::IsReady, erreur == E::None);
+        EXPECT_EQ(ComportementErreurs::PreventResetGame, erreur == E::Canceled);
+        if (*dialogue) {
+            ASSERT_TRUE(Dialogs::Shown());
+            EXPECT_EQ(Dialogs::Shown()->title, dialogue);
+        }
+    }
 }
