@@ -64,7 +64,10 @@ Monde::Session& Monde::OuvrirSession(const std::string& uid) {
 
 void Monde::Ordonner(const std::string& nom, const std::string& valeur) {
     for (const ::Ordre& ordre : ::Ordre::Tous())
-        if (ordre.nom == nom && ordre.faire) return ordre.faire(*this, valeur);
+        if (ordre.nom == nom && ordre.faire) {
+            ordre.faire(*this, valeur);
+            return Sauver();
+        }
     ordres[nom] = valeur;
 }
 

@@ -7,30 +7,35 @@
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/ServerDatas/ParamServeur.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
 #include "engine/core/Task.h"
 #include "engine/core/Time.h"
 #include "engine/core/Wait.h"
+#include "engine/device/Browser.h"
+#include "engine/device/Dialogs.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Gpu.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/Screen.h"
 #include "engine/files/Files.h"
 #include "engine/input/Input.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
+#include "server/ServeurLocal.h"
 
 void StartGame();
-void StartServeurLocal();
 
 namespace {
 
 std::string folder;
-bool again = false, arrived = false;
+ServeurLocal* server = nullptr;
+bool home = false;  // reached
 
-Task<> TakePicture(const char* name) {
-    Camera::Main().drawn.Add(Unowned{[file = folder + "/" + name + ".png"] { Files::Write(file, Gpu::ReadScreen().Png()); }});
-    co_await NextFrame();
-    Camera::Main().drawn.Clear();
+Task<> TakePicture(std::string name) {
+    co_await NextFrame();  // dialogs are drawn after all else
+    Files::Write(folder + "/" + name + ".png", Gpu::ReadScreen().Png());
 }
 
 /// Where a finger reaches what is called so; none while it does not.
@@ -38,6 +43,7 @@ std::optional<Vec2> Reach(const std::string& name) {
     for (const Ref<TouchArea>& area : Scene::FindAll<TouchArea>()) {
         if (area->Object().name != name || !area->IsRunning()) continue;
         const Vec3 at = Camera::Main().ToScreen(area->Object().ToWorld(area->center));
+        if (!Rect{0, 0, Screen::Width(), Screen::Height()}.Contains({at.x, at.y})) continue;
         if (Touch::ObjectUnder({at.x, at.y}) == Ref<SceneObject>(area->Object())) return Vec2{at.x, at.y};
     }
     return {};
@@ -55,22 +61,39 @@ Task<> Tap(std::string name, const char* picture) {
     std::printf("%6.1f s  tapped %s\n", Time::SinceStart(), name.c_str());
 }
 
-Task<> Visit() {
-    co_await Seconds(0.3);
-    if (!again) {
-        co_await TakePicture("1-splash");
-        co_await Tap("Accepter", "2-terms");
-    }
-    co_await Tap("Invite", again ? "7-login-again" : "3-login");
+Task<> ComeHome(const char* picture) {
     while (!GameController::CurVue().As<Vue_CoinPusher>()) co_await NextFrame();
     co_await Seconds(4);
-    co_await TakePicture(again ? "8-home-again" : "4-home");
-
-    const std::string note = folder + "/player.txt", player = std::to_string(ModelJoueur::IDJoueur);
-    if (!again) Files::Write(note, player);
-    arrived = Files::Read(note) == player;
-    std::printf("%6.1f s  home as player %s%s\n", Time::SinceStart(), player.c_str(), arrived ? "" : ", who is another one");
+    co_await TakePicture(picture);
+    home = true;
     Program::Quit();
+}
+
+/// The first run on a device: the terms, and in as a guest.
+Task<> FirstRun() {
+    co_await Seconds(0.3);
+    co_await TakePicture("1-splash");
+    co_await Tap("Accepter", "2-terms");
+    co_await Tap("Invite", "3-login");
+    co_await ComeHome("4-home");
+    Files::Write(folder + "/player.txt", std::to_string(ModelJoueur::IDJoueur));
+    server->Ordonner("messages");
+}
+
+/// A week later the support's answer is still unread. Then the game closes while the player changes its language.
+Task<> LaterRun() {
+    co_await Tap("Bouton", "5-popup");
+    co_await Seconds(1);
+    server->Ordonner("etat_jeu", "1");
+    co_await Tap(ModelJoueur::Langue() == "fr" ? "en" : "fr", "6-login-again");
+    while (!Dialogs::Shown()) co_await NextFrame();
+    co_await Seconds(0.5);
+    co_await TakePicture("7-dialog");
+    co_await Seconds(16);  // pressed earlier, its button shows it again
+    server->Ordonner("etat_jeu", "2");
+    Input::Type(Key::Escape);
+    co_await Tap("Invite", "8-login-restarted");
+    co_await ComeHome("9-home-again");
 }
 
 }  // namespace
@@ -78,16 +101,23 @@ Task<> Visit() {
 int main(int count, char** arguments) {
     if (count < 3) return std::fputs("visite FOLDER first|again [OPTION ...]\n", stderr), 2;
     folder = arguments[1];
-    again = std::string(arguments[2]) == "again";
+    static const bool again = arguments[2] == std::string("again");
     std::filesystem::create_directories(folder);
+    ServeurLocal local({.fichier = Files::DataFolder() + "/serveur.json"});
+    server = &local;
+    if (again) local.Ordonner("avance", std::to_string(8 * 24 * 3600));
+
     std::string seconds = "--seconds", most = "90";
     std::vector<char*> options{arguments[0], seconds.data(), most.data()};
     options.insert(options.end(), arguments + 3, arguments + count);
     int result = Program::Run(int(options.size()), options.data(), {&engineDeclarations, &gameDeclarations}, [] {
-        StartServeurLocal();
+        ParamServeur::SetService(server->Adresse());
+        Browser::SetOpener([](const std::string& address) { return std::printf("          page %s\n", address.c_str()), false; });
         StartGame();
-        Visit();
+        again ? LaterRun() : FirstRun();
     });
-    if (!arrived) std::fputs("the visit did not reach the home view\n", stderr);
+    const std::string player = std::to_string(ModelJoueur::IDJoueur);
+    const bool arrived = home && Files::Read(folder + "/player.txt") == player;
+    std::printf("%s as player %s\n", arrived ? "home" : "NOT at home", player.c_str());
     return result ? result : !arrived;
 }
