@@ -8,6 +8,8 @@ public:
     static void SendLogin() {}
     static void SendEvent(const std::string& name);
     static void SetIOSConversionValue(int value);
+    static void SetGDPRResult(bool consented) {}
+    static std::string GetSingularLinksAppend() { return ""; }  ///< what ends a link to another game of the maker
 
     static int iOSTrackingStatus;  ///< the device's answer to the question whether the player may be tracked
     // Set by the server

@@ -71,9 +71,7 @@ std::string Encoded(const HttpForm& form) {
     for (const HttpForm::Field& field : form.Fields()) {
         if (!text.empty()) text += '&';
         for (const std::string* part : {&field.name, &field.value}) {
-            char* escaped = curl_easy_escape(nullptr, part->data(), int(part->size()));
-            text += escaped;
-            curl_free(escaped);
+            text += Http::Escaped(*part);
             if (part == &field.name) text += '=';
         }
     }
@@ -250,6 +248,14 @@ Http::Address Http::Read(const std::string& url) {
         return copy;
     };
     return {part(CURLUPART_HOST), part(CURLUPART_PATH), part(CURLUPART_QUERY)};
+}
+
+std::string Http::Escaped(std::string_view text) {
+    if (text.empty()) return {};
+    char* escaped = curl_easy_escape(nullptr, text.data(), int(text.size()));
+    std::string result = escaped;
+    curl_free(escaped);
+    return result;
 }
 
 int Http::Running() { return int(Client::Get().running.size()); }

@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 /// The fields of an HTTP form, in their order and in UTF-8. A form with a file is sent as multipart.
@@ -65,6 +66,8 @@ struct Address {
 };
 /// A text that is no whole address throws a Failure with the reason.
 Address Read(const std::string& url);
+/// A text as it may stand for one value in an address.
+std::string Escaped(std::string_view text);
 
 /// Moves every request on; call it once a frame. With a time to wait it returns as soon as something happened, so that
 /// a caller that cannot wait for frames drives its request to the end in a loop.

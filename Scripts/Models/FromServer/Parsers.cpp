@@ -2,9 +2,12 @@
 
 #include "Scripts/Models/FromServer/FromInit.h"
 #include "Scripts/Models/FromServer/FromLogin.h"
+#include "Scripts/Models/FromServer/FromServicesClassement.h"
 #include "Scripts/Models/FromServer/FromServicesCompte.h"
 #include "Scripts/Models/FromServer/FromServicesMiniJeux.h"
 #include "Scripts/Models/FromServer/FromServicesPusher.h"
+#include "Scripts/Models/FromServer/FromServicesUGC.h"
+#include "Scripts/Models/FromServer/FromServicesVideosAds.h"
 #include "Scripts/Models/FromServer/FromSyncUGC.h"
 #include "Scripts/Models/FromServer/FromTuto.h"
 #include "Scripts/Models/FromServer/FromValidePaiementMobile.h"
@@ -23,6 +26,10 @@ static constexpr struct {
     {ActionsServeur::LOGIN, Login},
     {ActionsServeur::BOUTIQUE, FromValidePaiementMobile::PaseDatas},
     {ActionsServeur::SYNC_UGC, FromSyncUGC::PaseDatas},
+    {ActionsServeur::SERVICES_UGC, FromServicesUGC::PaseDatas},
+    {ActionsServeur::GEO_LOCALISATION, FromServicesGeoloc::PaseDatas},
+    {ActionsServeur::VIDEOS_ADS, FromServicesVideosAds::PaseDatas},
+    {ActionsServeur::RANKING, FromServicesClassement::PaseDatas},
     {ActionsServeur::SERVICE_GET_TEXTES, ClesCommunesSeules},
     {ActionsServeur::PING, ClesCommunesSeules},
     {ActionsServeur::MAJ_NOTIF_PUSH, FromNotifsPush::PaseDatas},

@@ -10,10 +10,8 @@ class Json;
 class Sprite;
 class Texture;
 
-/// Another player as this one sees him: a friend, an entry of the ranking, an attacker. He has a profile of his own, with
-/// a photo and a name, or generated ones.
-class ModelAmi : public std::enable_shared_from_this<ModelAmi> {
-public:
+/// What is known of a player.
+struct InfosAmi {
     int no_joueur = 0;  ///< 0 when he does not play this game
     int no_base = 0;
     int ugc_id = 0;       ///< his profile; 0: none
@@ -27,6 +25,14 @@ public:
     int grade = 0;
     std::string genre;  ///< "m", "f" or another
     int Rang = 0;
+};
+
+/// Another player as this one sees him: a friend, an entry of the ranking, an attacker. He has a profile of his own, with
+/// a photo and a name, or generated ones.
+class ModelAmi : public InfosAmi, public std::enable_shared_from_this<ModelAmi> {
+public:
+    ModelAmi() = default;
+    explicit ModelAmi(const InfosAmi& infos) : InfosAmi(infos) {}
 
     /// A list of ten values: what is known of friends. None when it is shorter.
     static std::shared_ptr<ModelAmi> FromUGCInfos(const Json& liste);

@@ -1,6 +1,10 @@
 #include "Scripts/Models/Joueur/ModelAmis.h"
 
+#include <algorithm>
+
 #include "Scripts/Models/Joueur/ModelAmi.h"
+#include "Scripts/Models/Joueur/ModelClassementMondial.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelProfilSocial.h"
 #include "Scripts/Utilities/Json.h"
 #include "engine/core/Statics.h"
@@ -24,4 +28,36 @@ M::Profil M::GetInfoFromUGCID(int ugcID) {
         for (const auto& ami : *liste)
             if (ami->ugc_id == ugcID) return {ami->ugc_version, ami->ugc_pseudo};
     return {};
+}
+
+InfosAmi M::InfosMoi() {
+    InfosAmi moi;
+    moi.no_joueur = ModelJoueur::IDJoueur;
+    moi.no_base = ModelJoueur::NoBase;
+    moi.ugc_id = ModelProfilSocial::UGCID;
+    moi.ugc_version = ModelProfilSocial::VersionPic;
+    moi.ugc_pseudo = ModelProfilSocial::Pseudo();
+    moi.isoPays = ModelJoueur::isoPays;
+    moi.genre = ModelJoueur::genre;
+    moi.nbLikes = ModelClassementMondial::nb_likes;
+    moi.grade = ModelClassementMondial::grade;
+    return moi;
+}
+
+std::shared_ptr<ModelAmi> M::GetAmiFromNoJoueur(int no_joueur) {
+    if (no_joueur < 1) return nullptr;
+    if (no_joueur == ModelJoueur::IDJoueur) return std::make_shared<ModelAmi>(InfosMoi());
+    for (const auto& ami : liste_amis_externes)
+        if (ami->no_joueur == no_joueur) return ami;
+    return nullptr;
+}
+
+std::map<int, std::shared_ptr<ModelAmi>> M::GetAllByIDs() {
+    std::map<int, std::shared_ptr<ModelAmi>> amis;
+    for (const auto& ami : liste_amis_externes) amis[ami->ugc_id] = ami;
+    return amis;
+}
+
+bool M::IsAmi(int ugcid) {
+    return std::any_of(liste_amis_externes.begin(), liste_amis_externes.end(), [&](const auto& ami) { return ami->ugc_id == ugcid; });
 }

@@ -1,10 +1,12 @@
 #pragma once
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
 
 class Json;
 class ModelAmi;
+struct InfosAmi;
 
 /// The player's friends.
 class ModelAmis {
@@ -13,6 +15,11 @@ public:
     static std::vector<std::shared_ptr<ModelAmi>> liste_amis_autre_jeux;  ///< who play only others
 
     static void FromListAmis(const Json& liste);
+
+    static InfosAmi InfosMoi();  ///< the signed-in player, as his friends see him
+    static std::shared_ptr<ModelAmi> GetAmiFromNoJoueur(int no_joueur);  ///< a friend who plays this game, or the player himself
+    static std::map<int, std::shared_ptr<ModelAmi>> GetAllByIDs();       ///< those who play this game, by profile
+    static bool IsAmi(int ugcid);                                        ///< and plays this game
 
     struct Profil {
         int version = -1;  ///< of the photo

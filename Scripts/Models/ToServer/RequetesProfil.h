@@ -101,3 +101,21 @@ protected:
         champs.Set("pic", pic);
     }
 };
+
+// The bonus that the maker's games share
+
+class PHP_MultibonusUGC_Affiche : public PHP_Base {
+public:
+    PHP_MultibonusUGC_Affiche() : PHP_Base(ActionsServeur::SERVICES_UGC, 6) {}
+};
+
+class PHP_MultibonusUGC_Collecter : public PHP_Base {
+public:
+    PHP_MultibonusUGC_Collecter(int jeu, int jour) : PHP_Base(ActionsServeur::SERVICES_UGC, 7), jeu(jeu), jour(jour) {}
+
+protected:
+    void Champs(Json& champs) const override { champs.Set("jour_recolte", jour).Set("jeu_recolte", jeu).Set("is_previous", 0); }
+
+private:
+    int jeu, jour;
+};
