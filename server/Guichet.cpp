@@ -4,6 +4,7 @@
 #include "Scripts/ServerDatas/Vigenere.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "server/Service.h"
+#include "server/services/Niveaux.h"
 
 namespace {
 
@@ -79,6 +80,7 @@ std::string Repondre(Monde& monde, const std::string& cle, Json champs) {
     for (const char* nom : {"deeplink", "popup_rating", "attr_event", "attr_event_2", "maj_temps_jeu"})
         if (std::string valeur = monde.Prendre(nom); !valeur.empty()) reponse.Set(nom, valeur);
     for (const auto& [nom, valeur] : demande.racine.Members()) reponse.Set(nom, valeur);
+    if (Json attaques = AttaquesAAnnoncer(*joueur)) reponse.Set("new_attaque", attaques);
     if (service->bloc) reponse.Set(service->bloc, demande.bloc);
     if (service->parametres) AjouterParams(monde, champs, reponse);
 

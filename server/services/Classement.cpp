@@ -15,11 +15,12 @@ struct Renommee {
     int dernierLike = 0;              ///< when the player last gave one
     int jour = 0, jetonsDuJour = 0;   ///< tokens that likes brought that day
     int versJeton = 0;                ///< likes given since the last token
-    std::vector<int> aimes;           ///< players liked
+    std::vector<int> aimes;           ///< players liked that day
+    std::vector<int> donnes;          ///< who got each like ever given
     template <class F>
     void Champs(F champ) {
         champ("likes", likes), champ("grade", grade), champ("dernierLike", dernierLike), champ("jour", jour);
-        champ("jetonsDuJour", jetonsDuJour), champ("versJeton", versJeton), champ("aimes", aimes);
+        champ("jetonsDuJour", jetonsDuJour), champ("versJeton", versJeton), champ("aimes", aimes), champ("donnes", donnes);
     }
 };
 
@@ -32,6 +33,7 @@ struct DossierRenommee : Dossier<Renommee> {
         jetonsDuJour = 0;
         aimes.clear();
     }
+    int Likes(const Personnage& p) const { return p.likes + int(std::count(donnes.begin(), donnes.end(), p.no_joueur)); }
     int GradeMerite() const {
         int merite = 0;
         const auto& rangs = Monde::Params()["ranking"]["liste_des_rangs"].Items();
@@ -50,6 +52,7 @@ struct DossierRenommee : Dossier<Renommee> {
 };
 
 void Afficher(Demande& d) {
+    constexpr size_t LIKES = 6, RANG = 9;  // places in a player's list
     DossierRenommee r(d);
     Json liste = Json::List();
     int rang = 0;
@@ -60,7 +63,8 @@ void Afficher(Demande& d) {
         if (rang + 1 == r.Rang()) liste.Add(moi());
         Json autre = Json::List();
         const Json valeurs = p.Liste();
-        for (size_t i = 0; i < valeurs.Items().size(); ++i) autre.Add(i == 9 ? Json(rang + 1) : valeurs.At(i));
+        for (size_t i = 0; i < valeurs.Items().size(); ++i)
+            autre.Add(i == LIKES ? Json(r.Likes(p)) : i == RANG ? Json(rang + 1) : valeurs.At(i));
         ++rang;
         liste.Add(autre);
     }
@@ -79,6 +83,7 @@ void Liker(Demande& d) {
     else if (d.monde.Heure() <= r.dernierLike + Param("temps_rechargement_like")) status = "LIKE_INDISPONIBLE_TEMPS";
     else {
         r.aimes.push_back(aime->no_joueur);
+        r.donnes.push_back(aime->no_joueur);
         r.dernierLike = d.monde.Heure();
         r.likes += Random::Range(0, 3);
         if (++r.versJeton >= Param("nb_likes_pour_un_jeton")) {
@@ -87,7 +92,7 @@ void Liker(Demande& d) {
             d.joueur.AjouterJetons(1);
             status = "OK_ET_GAIN_JETON";
         }
-        d.bloc.Set("nb_likes_joueur", Json::List({aime->no_joueur, aime->likes + 1, aime->grade}));
+        d.bloc.Set("nb_likes_joueur", Json::List({aime->no_joueur, r.Likes(*aime), aime->grade}));
     }
     d.bloc.Set("status", status).Set("infos_classement", r.Infos()).Set("jetons", d.joueur.Jetons());
 }

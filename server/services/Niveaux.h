@@ -8,3 +8,5 @@ void MajNiveauMax(Demande& d);
 
 /// One of the invented players raids this one, whose shield may hold. Gives the attack as lists name it.
 Json SubirAttaque(Monde& monde, Joueur& joueur);
+/// Those that no reply has told yet, for players whom messages do not reach. Null when there are none.
+Json AttaquesAAnnoncer(Joueur& joueur);

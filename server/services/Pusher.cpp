@@ -41,7 +41,7 @@ bool LireNiveau(Demande& d, int& niveau) {
 
 // Attacks
 
-constexpr const char* ATTAQUES = "attaques";  // {"victime": number, "histo": records, newest first}
+constexpr const char* ATTAQUES = "attaques";  // {"victime": number, "histo": records, newest first, "annonces": not told yet}
 
 Json InfosAttaque(const Personnage& autre, int gain) {
     Json liste = autre.Liste();
@@ -232,5 +232,15 @@ Json SubirAttaque(Monde& monde, Joueur& joueur) {
     const Personnage& voleur = Personnage::Tous()[Random::Range(0, int(Personnage::Tous().size()))];
     Json attaque = Json::List({"recue", vol, monde.Heure(), 0, InfosAttaque(voleur, vol), 0});
     NoterAttaque(joueur, attaque);
+    Json annonces = joueur.donnees[ATTAQUES]["annonces"];
+    joueur.donnees[ATTAQUES].Set("annonces", annonces.Add(attaque));
     return attaque;
+}
+
+Json AttaquesAAnnoncer(Joueur& joueur) {
+    auto attaques = joueur.donnees.find(ATTAQUES);
+    if (attaques == joueur.donnees.end()) return {};
+    Json annonces = attaques->second["annonces"];
+    if (annonces) attaques->second.Set("annonces", {});
+    return annonces;
 }

@@ -184,7 +184,10 @@ bool NomPossible(const std::string& nom) {
     return nom.size() >= 3 && nom.size() <= 60 && nom.find_first_of("<>{}\"\\") == nom.npos;
 }
 
-std::vector<int> Amis(Joueur& joueur) { return DossierProfil(joueur).amis; }
+std::vector<int> Amis(Joueur& joueur) {
+    const DossierProfil profil(joueur);  // const, so that the list is copied and not taken out of what is saved
+    return profil.amis;
+}
 
 Json ListeAmis(Joueur& joueur) {
     Json liste = Json::List();

@@ -4,6 +4,7 @@
 #include "Scripts/Models/FromServer/FromLogin.h"
 #include "Scripts/Models/FromServer/FromServicesClassement.h"
 #include "Scripts/Models/FromServer/FromServicesCompte.h"
+#include "Scripts/Models/FromServer/FromServicesJetonsGratuits.h"
 #include "Scripts/Models/FromServer/FromServicesMiniJeux.h"
 #include "Scripts/Models/FromServer/FromServicesPusher.h"
 #include "Scripts/Models/FromServer/FromServicesUGC.h"
@@ -29,6 +30,7 @@ static constexpr struct {
     {ActionsServeur::SERVICES_UGC, FromServicesUGC::PaseDatas},
     {ActionsServeur::GEO_LOCALISATION, FromServicesGeoloc::PaseDatas},
     {ActionsServeur::VIDEOS_ADS, FromServicesVideosAds::PaseDatas},
+    {ActionsServeur::JETONS_GRATUITS, FromServicesJetonsGratuits::PaseDatas},
     {ActionsServeur::RANKING, FromServicesClassement::PaseDatas},
     {ActionsServeur::SERVICE_GET_TEXTES, ClesCommunesSeules},
     {ActionsServeur::PING, ClesCommunesSeules},
