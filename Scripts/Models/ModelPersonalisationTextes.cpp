@@ -105,7 +105,7 @@ std::pair<int, int> M::GetInfoPersonnalisation(int id_texte, int nb_textes) {
     std::string key = std::to_string(id_texte);
     auto state = ExtensionsDico::GetListInt(infoRandom, key);
     std::pair<int, int> next;
-    if (state && state->size() >= 2 && (*state)[1] + 1 < nb_textes) next = {(*state)[0], (*state)[1] + 1};
+    if (state && state->size() >= 2 && (*state)[1] >= 0 && (*state)[1] < nb_textes - 1) next = {(*state)[0], (*state)[1] + 1};
     else next = {Random::Range(0, 2147483647), 0};
     infoRandom.Set(key, Json::List({next.first, next.second}));
     return next;

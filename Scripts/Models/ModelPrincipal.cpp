@@ -20,6 +20,7 @@
 #include "Scripts/ServerDatas/ControllerExternalData.h"
 #include "Scripts/ServerDatas/Vigenere.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
+#include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/core/Random.h"
 #include "engine/core/Statics.h"
@@ -175,13 +176,20 @@ void M::ConditionsAffichageFromServer(const std::string& crypteddatas) {
     if (conditions.IsObject()) ConditionsAffichageFromServer(conditions);
 }
 
+static bool LireCondition(const Json& conditions, const char* key, Lu lu) {
+    if (lu == Lu::IntBool) return ExtensionsDico::GetIntBool(conditions, key);
+    try {
+        return ExtensionsDico::GetBool(conditions, key);
+    } catch (const std::exception& e) {
+        Hey::LOGError(e.what());
+        return false;
+    }
+}
+
 // The server sends them together: a key that it leaves out turns its feature off.
 void M::ConditionsAffichageFromServer(const Json& conditions) {
-    for (const auto& row : CONDITIONS) {
-        bool read = row.lu == Lu::Bool ? ExtensionsDico::GetBool(conditions, row.key)
-                                       : ExtensionsDico::GetIntBool(conditions, row.key);
-        row.field = read != (row.garde == Garde::Inverse);
-    }
+    for (const auto& row : CONDITIONS)
+        row.field = LireCondition(conditions, row.key, row.lu) != (row.garde == Garde::Inverse);
     for (const auto& row : NOMBRES) row.field = ExtensionsDico::GetInt(conditions, row.key);
     ModelJoueur::DeviseSymbol = ExtensionsDico::GetString(conditions, "devise_user");
     ParamsDialoguesGrumbo::ForceRegenDialogueAutorises();

@@ -1,5 +1,7 @@
 # Warnings, sanitizers, linker, compiler cache.
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-unused-parameter -ffile-prefix-map=${CMAKE_SOURCE_DIR}/=)
+# Whole numbers from a server may be as large as they go: sums with them wrap around.
+add_compile_options(-fwrapv)
 # What the libraries ask for, given to all: the precompiled header must be built the same way.
 add_compile_definitions(_FILE_OFFSET_BITS=64 _REENTRANT)
 add_link_options(-fuse-ld=mold)
