@@ -21,8 +21,8 @@ inline int FreePort() {
 /// A real one, for as long as the test runs.
 class RedisServer {
 public:
-    const int port = FreePort();
-    RedisServer() {
+    const int port;
+    explicit RedisServer(int port = FreePort()) : port(port) {
         process = fork();
         if (process == 0) {
             if (!freopen("/dev/null", "w", stdout)) _exit(1);
