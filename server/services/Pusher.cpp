@@ -77,6 +77,21 @@ void ChoisirVictime(Demande& d) {
     d.bloc.Set("infos_attaque", InfosAttaque(Victime(d), 0)).Set("nb_coffres", 3);
 }
 
+// Each attack that was received allows two in return; the server counts them with it.
+void NoterVengeance(Joueur& joueur, int victime) {
+    constexpr int VENGEANCES = 2;
+    Json histo = Json::List();
+    const Json ancienne = Histo(joueur);
+    bool notee = false;
+    for (const Json& a : ancienne.Items()) {
+        const int prises = int(a.At(3).Int());
+        const bool ici = !notee && a.At(0).Text() == "recue" && a.At(4).At(0).Int() == victime && prises < VENGEANCES;
+        histo.Add(Json::List({a.At(0), a.At(1), a.At(2), prises + ici, a.At(4), a.At(5)}));
+        notee |= ici;
+    }
+    joueur.donnees[ATTAQUES].Set("histo", histo);
+}
+
 // One in five is stopped by a shield. The order "attaque" gives the outcome in cents, or -1.
 void Attaquer(Demande& d) {
     const Json& gains = d.monde.Params()["coin_pusher"]["infos_gains_attaques"];
@@ -84,6 +99,7 @@ void Attaquer(Demande& d) {
     gain = d.monde.PrendreEntier("attaque", gain);
     const Personnage& victime = Victime(d);
     d.joueur.gold += std::max(0, gain);
+    NoterVengeance(d.joueur, victime.no_joueur);
     NoterAttaque(d.joueur, Json::List({"envoyee", gain, d.monde.Heure(), 0, InfosAttaque(victime, gain), 1}));
     d.bloc.Set("infos_attaque", InfosAttaque(victime, gain)).Set("nb_gold", d.joueur.gold);
     MajNiveauMax(d);

@@ -105,9 +105,15 @@ TEST_F(JoueursTest, AnAttackToldOverBothChannelsShowsOnce) {
     ASSERT_EQ(ModelHistoAttaque::GetListeRevanche().size(), 1u);
     EXPECT_TRUE(ModelHistoAttaque::GetListeRevanche()[0]->CanAttack);
     EXPECT_THAT(ModelHistoAttaque::GetListeRevanche()[0]->GetNom(), Not(IsEmpty()));
+
+    const int voleur = ModelHistoAttaque::Attaques[0]->no_joueur;
+    serveur.Ordonner("avance", "60");
+    Obtenir<>([&](auto fin) { ActionsPusher::ChoixAttaque(voleur, fin); });
+    Obtenir<>([](auto fin) { ActionsPusher::Attaquer(fin); });
     Entrer();
-    EXPECT_EQ(ModelHistoAttaque::Attaques.size(), 1u);
+    ASSERT_EQ(ModelHistoAttaque::Attaques.size(), 2u);
     EXPECT_THAT(ModelHistoAttaque::AttaquesNew, IsEmpty());
+    EXPECT_EQ(ModelHistoAttaque::GetListeRevanche().at(0)->nb_vengeance, 1);
 }
 
 TEST_F(JoueursTest, AnAttackIsToldWithoutAChannelToo) {
