@@ -64,9 +64,12 @@ void C::LoadImageFlag(const std::string& pays, const Action<Shared<Sprite>>& onL
     if (auto found = images.ImagesFlagsLoaded.find(pays); found != images.ImagesFlagsLoaded.end()) return onLoaded(found->second);
     std::string url = Texte::Replace(ParamServeur::URL_IMAGES_FLAGS, {"{iso_pays}"}, {Culture("en-US").Lower(pays)});
     images.drapeaux.AddToLoad(url, Unowned{[pays, onLoaded](const Shared<Texture>& texture) {
-        if (!texture || texture->Width() < PLUS_PETIT || texture->Height() < PLUS_PETIT) return onLoaded(nullptr);
-        Shared<Sprite>& drapeau = images.ImagesFlagsLoaded[pays];
-        if (!drapeau) drapeau = SpriteUtils::Create(texture);
+        Shared<Sprite> drapeau;
+        if (texture && texture->Width() >= PLUS_PETIT && texture->Height() >= PLUS_PETIT) {
+            Shared<Sprite>& known = images.ImagesFlagsLoaded[pays];
+            if (!known) known = SpriteUtils::Create(texture);
+            drapeau = known;
+        }
         if (onLoaded.OwnerExists()) onLoaded(drapeau);
     }});
 }

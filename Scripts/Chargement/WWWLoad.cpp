@@ -4,6 +4,8 @@
 #include <charconv>
 #include <set>
 
+#include <fmt/format.h>
+
 #include "Scripts/ServerDatas/BuildSettings.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
@@ -100,11 +102,13 @@ void WWWLoadElement::RemoveFromCache() const {
 
 // The download
 
-static Task<> Garder(WWWLoadElement element, std::string bytes) {
+static Task<> Garder(std::string url, WWWLoadElement element, std::string bytes) {
     const std::string path = element.filePath + std::to_string(element.version);
     Files::Writing writing = Files::WriteInBackground(path, std::move(bytes));
     while (!writing.Done()) co_await NextFrame();
-    if (!writing.Error().empty()) Hey::LOGError("[WWWLoad] ERROR COPYING FILE " + writing.Error());
+    if (!writing.Error().empty())
+        Hey::LOGError(fmt::format("[WWWLoad] ERROR COPYING FILE {0}, {1}, {2}, {3}", url, element.filePath, element.version,
+                                  writing.Error()));
 }
 
 Task<WWWLoad::Reponse> WWWLoad::Load(BaseLoaderItem item, Action<float> onProgress) {
@@ -128,7 +132,7 @@ Task<WWWLoad::Reponse> WWWLoad::Load(BaseLoaderItem item, Action<float> onProgre
         if (request.Error().empty() && !request.Body().empty()) {
             if (cached.empty()) {
                 if (auto found = ERRORED_URL.find(item.url); found != ERRORED_URL.end()) ERRORED_URL.erase(found);
-                if (item.saveToDisk && !element.filePath.empty()) co_await Garder(element, request.Body());
+                if (item.saveToDisk && !element.filePath.empty()) co_await Garder(item.url, element, request.Body());
             }
             co_return Reponse{request.Body(), !cached.empty()};
         }

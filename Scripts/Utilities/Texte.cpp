@@ -104,7 +104,7 @@ std::string Texte::ToCoCTime(int time, int max, int maxMinutes) {
         } units[] = {{time / 86400, JOURS}, {time % 86400 / 3600, HEURES}, {time % 3600 / 60, MINUTES}, {time % 60, SECONDES}};
         int written = 0;
         for (const auto& unit : units) {
-            if (written == max) break;
+            if (written >= max) break;
             if (written == 0 && unit.value <= 0) continue;
             text += (written++ ? " " : "") + Unit(unit.value, unit.texte);
         }

@@ -2,6 +2,7 @@
 
 #include "Scripts/ComportementByDevice/ComportementsPlateforme.h"
 #include "Scripts/ComportementByDevice/DeepLinking.h"
+#include "Scripts/ComportementByDevice/DeviceLocation.h"
 #include "Scripts/ComportementByDevice/NativeDialogs.h"
 #include "Scripts/ComportementByDevice/SimpleWebView.h"
 #include "Scripts/Mains/AffichageTexte.h"
@@ -14,6 +15,7 @@
 #include "engine/data/Templates.h"
 #include "engine/device/Browser.h"
 #include "engine/device/Dialogs.h"
+#include "engine/device/Location.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
@@ -164,4 +166,44 @@ TEST_F(Appareil, AMessageTakesThePlaceOfTheLast) {
     EXPECT_NEAR(message.Position().y, 0.85f, 0.03f);
     play(1.2f);
     EXPECT_FALSE(message.IsActive());
+}
+
+TEST_F(Appareil, TellsWhereItIsOrWhyNot) {
+    struct Service : LocationService {
+        bool permitted = true, on = true, runs = false;
+        Status after = Status::Running;
+        int frames = 0;  // until it has left its start
+        Task<bool> AskPermission() override { co_return permitted; }
+        bool IsSwitchedOn() override { return on; }
+        void Start(float, float) override { runs = true; }
+        void Stop() override { runs = false; }
+        Status GetStatus() override { return frames-- > 0 ? Status::Starting : after; }
+        Place LastReading() override { return {48.5f, 2.25f}; }
+    };
+    const struct {
+        bool permitted, on;
+        LocationService::Status after;
+        int frames;
+        const char* error;
+    } cases[] = {
+        {false, true, LocationService::Status::Running, 0, "LOCATION_PERMISSION_NOT_GRANTED"},
+        {true, false, LocationService::Status::Running, 0, "LOCATION_DISABLED"},
+        {true, true, LocationService::Status::Running, 120, ""},
+        {true, true, LocationService::Status::Failed, 120, "SERVICE_START_FAIL"},
+        {true, true, LocationService::Status::Running, 100000, "SERVICE_START_TIMEOUT"},
+    };
+    for (const auto& row : cases) {
+        auto service = std::make_shared<Service>();
+        service->permitted = row.permitted;
+        service->on = row.on;
+        service->after = row.after;
+        service->frames = row.frames;
+        LocationService::Device = service;
+        Task<DeviceLocation> location = DeviceLocation::GetLocation();
+        for (int frame = 0; frame < 16 * 60 && location.IsRunning(); ++frame) Frame::Step();
+        ASSERT_FALSE(location.IsRunning()) << row.error;
+        EXPECT_EQ(location.Result().error, row.error);
+        EXPECT_EQ(location.Result().latitude, *row.error ? 0 : 48.5f);
+        EXPECT_FALSE(service->runs) << row.error;
+    }
 }

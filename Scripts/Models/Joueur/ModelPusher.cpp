@@ -21,7 +21,7 @@ const ParamsNiveauCoinPusher& M::GetNiveau(int niveau) { return ExtensionsList::
 
 int M::NBBillesTotal() {
     int total = 0;
-    for (int i = 0; i < NiveauMaxApres; ++i) total += GetNiveau(i).nbBillesNiveau;
+    for (int i = 0; i < std::min(NiveauMaxApres, int(ParamsNiveaux.size())); ++i) total += ParamsNiveaux[i].nbBillesNiveau;
     return total;
 }
 
