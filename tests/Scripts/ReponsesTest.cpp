@@ -3,7 +3,13 @@
 #include <chrono>
 #include <random>
 
+#include "Scripts/Models/Joueur/ModelHistoAttaque.h"
+#include "Scripts/Models/Joueur/ModelJetonsGratuits.h"
+#include "Scripts/Models/Joueur/ModelPastillesNotifs.h"
 #include "Scripts/Models/ModelPrincipal.h"
+#include "Scripts/Models/ToServer/RequetesClassement.h"
+#include "Scripts/Models/ToServer/RequetesJetonsGratuits.h"
+#include "Scripts/Models/ToServer/RequetesProfil.h"
 #include "Scripts/Models/ToServer/RequetesPusher.h"
 #include "Scripts/Models/ToServer/RequetesSession.h"
 #include "engine/core/Log.h"
@@ -67,6 +73,11 @@ TEST_F(ReponsesTest, WrongValuesAnywhereDoNoHarm) {
         {ActionsServeur::PUSHER, Reponse(std::make_shared<PHP_Pusher_LancerBille>(0, true))},
         {ActionsServeur::CHANGER_LANGUE, Reponse(std::make_shared<PHP_ChangeLangue>())},
         {ActionsServeur::PING, Reponse(std::make_shared<PHP_RefreshSession>())},
+        {ActionsServeur::RANKING, Reponse(std::make_shared<PHP_Ranking_Afficher>())},
+        {ActionsServeur::SERVICES_UGC, Reponse(std::make_shared<PHP_MultibonusUGC_Collecter>(2, 0))},
+        {ActionsServeur::SERVICES_UGC, Reponse(std::make_shared<PHP_UGC_MajProfilInvite>())},
+        {ActionsServeur::JETONS_GRATUITS, Reponse(std::make_shared<PHP_JetonsGratuits_Afficher>())},
+        {ActionsServeur::VIDEOS_ADS, Reponse(std::make_shared<PHP_VideoAds_Afficher>())},
     };
     Log::SetSink(nullptr);
     const unsigned seed = getenv("SEED") ? unsigned(atoi(getenv("SEED"))) : std::random_device()();
@@ -84,5 +95,8 @@ TEST_F(ReponsesTest, WrongValuesAnywhereDoNoHarm) {
         } catch (const std::exception&) {  // the request fails
         }
         Frame::Step();
+        ModelPastillesNotifs::NotifsGlobal();
+        ModelJetonsGratuits::GetAmisEchanges();
+        ModelHistoAttaque::GetListeAmis();
     }
 }
