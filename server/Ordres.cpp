@@ -1,8 +1,11 @@
 #include "server/Ordres.h"
 
+#include <algorithm>
+
 #include "engine/core/Random.h"
 #include "server/Monde.h"
 #include "server/Personnages.h"
+#include "server/services/Collections.h"
 #include "server/services/Niveaux.h"
 
 // They concern the player who logged in last.
@@ -16,6 +19,26 @@ static void EcrireAuJoueur(Monde& monde, const std::string& valeur) {
     if (!joueur) return;
     joueur->messagesNonLus = atoi(valeur.c_str());
     joueur->heureMessages = monde.Heure();
+}
+
+static void DonnerCartes(Monde& monde, const std::string& valeur) {
+    Joueur* joueur = monde.Trouver(monde.dernierJoueur);
+    if (!joueur) return;
+    DossierCartes c(*joueur);
+    for (Cartes::Listes* listes : {&c.cartes, &c.cles})
+        for (auto& liste : *listes) std::fill(liste.begin(), liste.end(), std::max(0, atoi(valeur.c_str())));
+}
+
+static void AvancerTresor(Monde& monde, const std::string& valeur) {
+    Joueur* joueur = monde.Trouver(monde.dernierJoueur);
+    if (!joueur) return;
+    DossierCartes c(*joueur);
+    c.etape = std::max(0, atoi(valeur.c_str()));
+    c.clesEtape = 0;
+}
+
+static void DonnerGold(Monde& monde, const std::string& valeur) {
+    if (Joueur* joueur = monde.Trouver(monde.dernierJoueur)) joueur->gold = std::max(0, atoi(valeur.c_str()));
 }
 
 static void Envoyer(Monde& monde, const std::string& type, const char* cle, Json infos) {
@@ -51,6 +74,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         // Until changed
         {"etat_jeu", "1 or 0: the game is closed for a short or a long time; 2: open"},
         {"avance", "seconds by which the server's clock is ahead"},
+        {"caverne", "why the cave of gifts is closed to the players: 2, 3 or 4, what their profile lacks; 0: open"},
         // The next launch
         {"issue", "where its balls end: tirelire, sortie, jackpot, garder (in the win box), or a gain: rien, billes10, billes20, "
                   "bouclier, attaque, trefle, roue, des, pince, cash"},
@@ -66,6 +90,9 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"sync_action", "outcome of the next account link: 0, 1 linked, 2 another account"},
         // At once, for the player who logged in last
         {"suspendre", "1 or 0", Suspendre},
+        {"cartes", "so many copies of each card, and keys of each kind", DonnerCartes},
+        {"tresor", "the stage of the treasure path that is reached", AvancerTresor},
+        {"gold", "cents", DonnerGold},
         {"messages", "number of unread messages of the support", EcrireAuJoueur},
         {"voler", "1: another player attacks, and the real-time channel tells it", Voler},
         {"grade", "the real-time channel tells this new grade", Promouvoir},

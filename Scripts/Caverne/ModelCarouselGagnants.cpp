@@ -1,5 +1,7 @@
 #include "Scripts/Caverne/ModelCarouselGagnants.h"
 
+#include "Scripts/Actions/EnvoiServeur.h"
+#include "Scripts/Models/ToServer/RequetesTresor.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "engine/core/Statics.h"
 
@@ -16,6 +18,7 @@ void M::FromPHPDatas(const Json& datas) {
     StartActu = ExtensionsDico::GetInt(datas, "startActu");
     Total = ExtensionsDico::GetInt(datas, "total");
     PrixTotal = ExtensionsDico::GetFloat(datas, "prix_total");
-    for (const Json& gagnant : datas["data"].Items())
-        if (gagnant.IsObject()) Gagnants.push_back(ModelGagnantCaverne::FromPHPDatas(gagnant));
+    ModelGagnantCaverne::AjouterListe(datas["data"], Gagnants);
 }
+
+void M::Get(const Action<>& onComplete) { EnvoiServeur::Envoyer(std::make_shared<PHP_Caverne_Gagnants>(), onComplete); }

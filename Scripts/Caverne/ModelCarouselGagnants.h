@@ -8,7 +8,7 @@
 class ModelCarouselGagnants {
 public:
     static void FromPHPDatas(const Json& datas);
-    static void Get(const Action<>& onComplete) { onComplete(); }  ///< asks the server for them
+    static void Get(const Action<>& onComplete);  ///< asks the server for them
 
     static int StartActu, Total;  ///< TOTAL: gifts won in all
     static float PrixTotal;

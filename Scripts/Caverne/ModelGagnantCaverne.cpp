@@ -8,23 +8,23 @@
 
 using X = ExtensionsDico;
 
-static std::string Rogner(const std::string& texte, const char* signes) {
-    size_t debut = texte.find_first_not_of(signes);
-    return debut == texte.npos ? "" : texte.substr(debut, texte.find_last_not_of(signes) - debut + 1);
-}
-
 ModelGagnantCaverne ModelGagnantCaverne::FromPHPDatas(const Json& datas) {
-    constexpr char BLANCS[] = " \t\r\n";
     ModelGagnantCaverne gagnant;
+    const std::string nom = X::GetString(datas, "name");
     // Some names were stored in another encoding than they are read in.
-    gagnant.NomCadeau = Texte::Replace(Rogner(X::GetString(datas, "name"), "\\ \n\r/"), {"\u00C3\u00A9"}, {"é"});
+    gagnant.NomCadeau = Texte::Replace(std::string(Texte::Rogner(nom, "\\ \n\r/")), {"\u00C3\u00A9"}, {"é"});
     gagnant.UrlImage = X::GetString(datas, "url");
     gagnant.IdGagnant = X::GetString(datas, "id_gagnant");
     gagnant.Prix = X::GetFloat(datas, "prix");
-    gagnant.nomJoueur = Rogner(X::GetString(datas, "nom"), BLANCS);
-    gagnant.prenomJoueur = Rogner(X::GetString(datas, "prenom"), BLANCS);
+    gagnant.nomJoueur = std::string(Texte::Rogner(X::GetString(datas, "nom")));
+    gagnant.prenomJoueur = std::string(Texte::Rogner(X::GetString(datas, "prenom")));
     gagnant.dateDuGain = X::GetInt(datas, "date_gain");
     return gagnant;
+}
+
+void ModelGagnantCaverne::AjouterListe(const Json& data, std::vector<ModelGagnantCaverne>& gagnants) {
+    for (const Json& gagnant : data.Items())
+        if (gagnant.IsObject()) gagnants.push_back(FromPHPDatas(gagnant));
 }
 
 std::string ModelGagnantCaverne::GetDate() const { return ModelPrincipal::DateTimeToHumanReadble(dateDuGain); }

@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 class Json;
 
@@ -11,6 +12,7 @@ struct ModelGagnantCaverne {
     double dateDuGain = 0;  ///< Unix time
 
     static ModelGagnantCaverne FromPHPDatas(const Json& datas);
+    static void AjouterListe(const Json& data, std::vector<ModelGagnantCaverne>& gagnants);
     std::string GetDate() const;
     std::string GetName() const;  ///< the first name and a letter of the last one
 };

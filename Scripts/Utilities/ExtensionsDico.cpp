@@ -4,16 +4,11 @@
 #include <cmath>
 #include <limits>
 
+#include "Scripts/Utilities/Texte.h"
 #include "engine/core/Failure.h"
 #include "engine/locale/Culture.h"
 
 namespace {
-
-std::string_view Trimmed(std::string_view text) {
-    static constexpr std::string_view BLANKS = " \t\r\n\v\f";
-    size_t from = text.find_first_not_of(BLANKS);
-    return from == text.npos ? std::string_view() : text.substr(from, text.find_last_not_of(BLANKS) - from + 1);
-}
 
 // The object that the path's last key is read in, or none when a step is missing.
 const Json* Walk(const Json& dico, ExtensionsDico::Keys keys) {
@@ -72,7 +67,7 @@ float TypeFromServer::GetFloat(const Json& value, float defaut) {
     if (!value.IsText()) return float(value.Double());
 
     std::string number;
-    std::string_view text = Trimmed(value.Text());
+    std::string_view text = Texte::Rogner(value.Text());
     bool whole = true;  // still in the integer part, where commas may group the digits
     for (char c : text) {
         whole = whole && c != '.' && c != 'e' && c != 'E';
@@ -100,7 +95,7 @@ bool ExtensionsDico::GetBool(const Json& dico, std::string_view key, bool defaut
     const Json* value = dico.Find(key);
     if (!value) return defaut;
     if (value->IsText()) {
-        std::string word(Trimmed(value->Text()));
+        std::string word(Texte::Rogner(value->Text()));
         for (char& c : word) c = char(std::tolower(static_cast<unsigned char>(c)));
         if (word == "true" || word == "false") return word == "true";
     }

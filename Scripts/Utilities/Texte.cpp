@@ -47,6 +47,11 @@ std::string Texte::ToMString(int val) {
                          : Culture::Current().PlainNumber(val / 1000000.0, 1) + "M";
 }
 
+std::string_view Texte::Rogner(std::string_view value, std::string_view signes) {
+    const size_t debut = value.find_first_not_of(signes);
+    return debut == value.npos ? std::string_view() : value.substr(debut, value.find_last_not_of(signes) - debut + 1);
+}
+
 std::string Texte::ToNom(std::string_view value, bool forceLower) {
     const Culture& culture = Culture::Current();
     return culture.Title(forceLower ? culture.Lower(value) : std::string(value));

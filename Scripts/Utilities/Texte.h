@@ -42,6 +42,8 @@ public:
     static std::string ToKString(int value, int fixe = 0, int minavantK = 10000);  ///< 12K
     static std::string ToMString(int val);                                        ///< 1.5K, 2.3M
     static std::string ToNom(std::string_view value, bool forceLower = true);
+    /// Without these signs at both ends.
+    static std::string_view Rogner(std::string_view value, std::string_view signes = " \t\r\n\v\f");
     /// Each needle by the replacement of its place, or by the last one.
     static std::string Replace(std::string value, const std::vector<std::string>& needle,
                                const std::vector<std::string>& replacement);

@@ -6,6 +6,7 @@
 
 #include "engine/core/Random.h"
 #include "server/Personnages.h"
+#include "server/services/Social.h"
 
 namespace {
 
@@ -50,21 +51,20 @@ void ProposerTaupe(Cartes& c) {
     }
 }
 
-Json EcrireEchange(const Cartes::Echange& e, int moi) {
-    const Personnage* ami = Personnage::Trouver(e.ami);
-    int id = Identifiant(e.album, e.carte);
-    return Json::List({e.id, e.recu ? e.ami : moi, e.recu ? moi : e.ami, id, 1, e.status, e.reponse, ami ? ami->Ami() : Json()});
+Json EcrireEchange(Demande& d, const Cartes::Echange& e) {
+    const int id = Identifiant(e.album, e.carte), moi = d.joueur.no_joueur;
+    return Json::List({e.id, e.recu ? e.ami : moi, e.recu ? moi : e.ami, id, 1, e.status, e.reponse, FicheAmi(d.monde, e.ami)});
 }
 
 // Invented friends answer after a while: mostly yes, with a card of the same album.
 Json Echanges(Demande& d, Cartes& c) {
     Json envoi = Json::List(), reception = Json::List();
     for (Cartes::Echange& e : c.echanges) {
-        if (!e.recu && e.status == EN_COURS && d.monde.Heure() >= e.heure + REPONSE_APRES) {
+        if (!e.recu && e.status == EN_COURS && Personnage::Trouver(e.ami) && d.monde.Heure() >= e.heure + REPONSE_APRES) {
             e.status = Random::Range(0, 4) ? ACCEPTE : REFUSE;
             e.reponse = Identifiant(e.album, Random::Range(0, Nombre("nb_pieces_par_puzzle")));
         }
-        (e.recu ? reception : envoi).Add(EcrireEchange(e, d.joueur.no_joueur));
+        (e.recu ? reception : envoi).Add(EcrireEchange(d, e));
     }
     return Json::Object({{"envoi", envoi}, {"reception", reception}});
 }
@@ -76,14 +76,29 @@ void Montrer(Demande& d, Cartes& c) {
     d.bloc.Set("echanges_taupes", offres);
 }
 
-Cartes::Echange* Trouver(Demande& d, Cartes& c, bool recu) {
+Cartes::Echange* Trouver(Cartes& c, const std::string& id, bool recu) {
     for (Cartes::Echange& e : c.echanges)
-        if (e.id == d.Texte("id_echange") && e.recu == recu) return &e;
-    d.Refuser("ECHANGE_NON_DISPONIBLE");
+        if (e.id == id && e.recu == recu) return &e;
     return nullptr;
+}
+Cartes::Echange* Trouver(Demande& d, Cartes& c, bool recu) {
+    Cartes::Echange* e = Trouver(c, d.Texte("id_echange"), recu);
+    if (!e) d.Refuser("ECHANGE_NON_DISPONIBLE");
+    return e;
 }
 void Effacer(Cartes& c, const std::string& id) {
     std::erase_if(c.echanges, [&](const Cartes::Echange& e) { return e.id == id; });
+}
+
+// Both players of a trade hold a record of it. The friend's answer reaches the one who offered it.
+void Repondre(Demande& d, const Cartes::Echange& recu, Status status, int reponse) {
+    Joueur* autre = d.monde.Trouver(recu.ami);
+    if (!autre) return;
+    DossierCartes siennes(*autre);
+    if (Cartes::Echange* envoye = Trouver(siennes, recu.id, false)) {
+        envoye->status = status;
+        envoye->reponse = reponse;
+    }
 }
 
 // Operations
@@ -127,11 +142,21 @@ void CreerEchange(Demande& d) {
     int album = d.Entier("num_puzzle", -1), carte = d.Entier("num_carte", -1);
     int* copies = Carte(c, album, carte);
     if (!copies || *copies < 2) return d.Refuser("CARTE_ECHANGE_NON_DISPONIBLE");
-    if (!Personnage::Trouver(d.Entier("no_joueur_ami"))) return d.Refuser("ECHANGE_INVALIDE");
+    const int moi = d.joueur.no_joueur, ami = d.Entier("no_joueur_ami");
+    const std::vector<int> amis = Amis(d.joueur);
+    if (ami == moi || !std::count(amis.begin(), amis.end(), ami)) return d.Refuser("ECHANGE_INVALIDE");
+    Cartes::Echange echange{std::to_string(moi) + "-" + std::to_string(c.numero + 1), ami, album, carte, 0, EN_COURS, d.monde.Heure()};
+    if (Joueur* autre = d.monde.Trouver(ami)) {
+        DossierCartes siennes(*autre);
+        if (siennes.etape < Nombre("etape_tresor_min_pour_activation_echanges")) return d.Refuser("FORGE_INDISPO_AMI");
+        siennes.echanges.push_back(echange);
+        siennes.echanges.back().ami = moi;
+        siennes.echanges.back().recu = true;
+    }
     --*copies;
-    Cartes::Echange echange{"e" + std::to_string(++c.numero), d.Entier("no_joueur_ami"), album, carte, 0, EN_COURS, d.monde.Heure()};
+    ++c.numero;
     c.echanges.push_back(echange);
-    d.bloc.Set("echange", EcrireEchange(echange, d.joueur.no_joueur));
+    d.bloc.Set("echange", EcrireEchange(d, echange));
     Montrer(d, c);
 }
 
@@ -141,6 +166,10 @@ void AnnulerEchange(Demande& d) {
     if (!e) return;
     if (e->status != EN_COURS) return d.Refuser("ECHANGE_DEJA_VALIDE");
     ++c.cartes[e->album][e->carte];
+    if (Joueur* autre = d.monde.Trouver(e->ami)) {
+        DossierCartes siennes(*autre);
+        Effacer(siennes, e->id);
+    }
     d.bloc.Set("id_echange_annule", e->id);
     Effacer(c, d.Texte("id_echange"));
     Montrer(d, c);
@@ -154,6 +183,7 @@ void AccepterEchange(Demande& d) {
     if (d.Entier("num_puzzle", -1) != e->album) return d.Refuser("ECHANGE_TYPE_INVALIDE");
     if (!donnee || *donnee < 1) return d.Refuser("PAS_ASSEZ_DE_CARTES");
     --*donnee;
+    Repondre(d, *e, ACCEPTE, Identifiant(e->album, d.Entier("num_carte")));
     d.bloc.Set("cartes_livrees", Livrer(c, {{e->album, e->carte}})).Set("id_echange_accepte", e->id);
     Effacer(c, d.Texte("id_echange"));
     Montrer(d, c);
@@ -161,7 +191,9 @@ void AccepterEchange(Demande& d) {
 
 void RefuserEchange(Demande& d) {
     DossierCartes c(d.joueur);
-    if (!Trouver(d, c, true)) return;
+    const Cartes::Echange* e = Trouver(d, c, true);
+    if (!e) return;
+    Repondre(d, *e, REFUSE, 0);
     d.bloc.Set("id_echange_refus", d.Texte("id_echange"));
     Effacer(c, d.Texte("id_echange"));
 }

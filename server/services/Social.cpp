@@ -26,6 +26,12 @@ struct DossierProfil : Dossier<Profil> {
     explicit DossierProfil(Joueur& joueur) : Dossier(joueur.donnees, "profil") {
         if (!std::exchange(connu, true)) amis = {3, 7, 10, 14, 18, 23};  // so that nobody starts alone
     }
+    bool Ajouter(int ami) {
+        const bool nouveau = !std::count(amis.begin(), amis.end(), ami);
+        if (nouveau) amis.push_back(ami);
+        return nouveau;
+    }
+    void Retirer(int ami) { std::erase(amis, ami); }
     Json ProfilSocial(const Joueur& joueur) const { return Json::List({ugc, photo, joueur.pseudo, 1, 0}); }
     Json Infos(Demande& d) const {
         return Json::Object({{"url_photos", d.monde.adresse + "photos/"},
@@ -99,7 +105,7 @@ void MajProfil(Demande& d) {
     }
     if (!d.Texte("picture").empty()) ++p.photo;
     d.bloc.Set("status", "OK").Set("profil_social", p.ProfilSocial(d.joueur)).Set("ugc_social_ok", int(p.photo > 0));
-    d.bloc.Set("liste_amis", ListeAmis(d.joueur)).Set("genre", d.joueur.genre);
+    d.bloc.Set("liste_amis", ListeAmis(d.monde, d.joueur)).Set("genre", d.joueur.genre);
 }
 
 void MajInvite(Demande& d) {
@@ -116,25 +122,27 @@ void MajPays(Demande& d) {
 }
 
 void RetirerAmi(Demande& d) {
-    {
-        DossierProfil p(d.joueur);
-        std::erase(p.amis, d.Entier("idj_ami"));
-    }
-    d.bloc.Set("liste_amis", ListeAmis(d.joueur));
+    const int ami = d.Entier("idj_ami");
+    DossierProfil(d.joueur).Retirer(ami);
+    if (Joueur* autre = d.monde.Trouver(ami)) DossierProfil(*autre).Retirer(d.joueur.no_joueur);
+    d.bloc.Set("liste_amis", ListeAmis(d.monde, d.joueur));
 }
 
 // The link names a friend by the number of his profile.
 void ValiderInvitation(Demande& d) {
-    enum { AMI = 0, PERIMEE = 1, DEJA_AMI = 6 };
-    int ugc = atoi(d.Texte("ami").c_str()), status = PERIMEE;
+    enum { AMI = 0, PERIMEE = 1, SOI_MEME = 2, DEJA_AMI = 6 };
+    const int ugc = atoi(d.Texte("ami").c_str());
+    int ami = 0, status = PERIMEE;
     for (const Personnage& p : Personnage::Tous())
-        if (p.Ugc() == ugc) {
-            DossierProfil profil(d.joueur);
-            bool deja = std::count(profil.amis.begin(), profil.amis.end(), p.no_joueur);
-            if (!deja) profil.amis.push_back(p.no_joueur);
-            status = deja ? DEJA_AMI : AMI;
-        }
-    d.bloc.Set("statusint", status).Set("ami", ugc).Set("liste_amis", ListeAmis(d.joueur));
+        if (p.Ugc() == ugc) ami = p.no_joueur;
+    for (const auto& [numero, joueur] : d.monde.joueurs)
+        if (ugc && Ugc(d.monde, numero) == ugc) ami = numero;
+    if (ami == d.joueur.no_joueur) status = SOI_MEME;
+    else if (ami) {
+        status = DossierProfil(d.joueur).Ajouter(ami) ? AMI : DEJA_AMI;
+        if (Joueur* autre = d.monde.Trouver(ami)) DossierProfil(*autre).Ajouter(d.joueur.no_joueur);
+    }
+    d.bloc.Set("statusint", status).Set("ami", ugc).Set("liste_amis", ListeAmis(d.monde, d.joueur));
 }
 
 // Accounts of another company. As the client sends no proof of who signed in, this is good for one machine only.
@@ -164,15 +172,15 @@ void Associer(Demande& d, std::string Profil::*compte) {
 }
 void AssocierApple(Demande& d) {
     Associer(d, &Profil::apple);
-    d.bloc.Set("liste_amis", ListeAmis(d.joueur));
+    d.bloc.Set("liste_amis", ListeAmis(d.monde, d.joueur));
 }
 void AssocierGoogle(Demande& d) {
     Associer(d, &Profil::google);
-    d.bloc.Set("liste_amis", ListeAmis(d.joueur));
+    d.bloc.Set("liste_amis", ListeAmis(d.monde, d.joueur));
 }
 
 void EntrerEnJeu(Demande& d) {
-    d.bloc.Set("liste_amis", ListeAmis(d.joueur)).Set("tuto_multibonus", 0).Set("multibonus_actif", 1);
+    d.bloc.Set("liste_amis", ListeAmis(d.monde, d.joueur)).Set("tuto_multibonus", 0).Set("multibonus_actif", 1);
     MontrerBonus(d);
     DossierProfil p(d.joueur);
     d.bloc.Set("ugc_infos", p.Infos(d)).Set("id_apple", p.apple).Set("id_google", p.google).Set("ugc_social_ok", int(p.photo > 0));
@@ -189,10 +197,25 @@ std::vector<int> Amis(Joueur& joueur) {
     return profil.amis;
 }
 
-Json ListeAmis(Joueur& joueur) {
+int Ugc(Monde& monde, int no_joueur) {
+    if (const Personnage* p = Personnage::Trouver(no_joueur)) return p->Ugc();
+    Joueur* joueur = monde.Trouver(no_joueur);
+    return joueur ? DossierProfil(*joueur).ugc : 0;
+}
+
+Json FicheAmi(Monde& monde, int no_joueur) {
+    if (const Personnage* p = Personnage::Trouver(no_joueur)) return p->Ami();
+    Joueur* joueur = monde.Trouver(no_joueur);
+    if (!joueur) return {};
+    const DossierProfil profil(*joueur);
+    const std::string nom = joueur->pseudo.empty() ? joueur->NomProvisoire() : joueur->pseudo;
+    return Json::List({no_joueur, joueur->no_base, profil.ugc, profil.photo, nom, joueur->pays, 0, 0, joueur->genre, 0});
+}
+
+Json ListeAmis(Monde& monde, Joueur& joueur) {
     Json liste = Json::List();
     for (int ami : Amis(joueur))
-        if (const Personnage* p = Personnage::Trouver(ami)) liste.Add(p->Ami());
+        if (Json fiche = FicheAmi(monde, ami)) liste.Add(fiche);
     return liste;
 }
 

@@ -1,7 +1,10 @@
 #pragma once
 #include "server/Service.h"
 
-/// The player's friends, as lists name them.
-Json ListeAmis(Joueur& joueur);
-std::vector<int> Amis(Joueur& joueur);
+// Friends are invented players, or others of this server
+
+std::vector<int> Amis(Joueur& joueur);  ///< their numbers
+Json FicheAmi(Monde& monde, int no_joueur);  ///< the 10 values under which lists name a friend; null for nobody
+Json ListeAmis(Monde& monde, Joueur& joueur);
+int Ugc(Monde& monde, int no_joueur);  ///< number of the player's profile; 0 for none
 bool NomPossible(const std::string& nom);

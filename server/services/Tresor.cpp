@@ -60,26 +60,31 @@ Json EcrireCadeau(const Caverne::Cadeau& cadeau, int position, const std::string
         {"nom_court", 4001 + position}, {"nom_long", 4101 + position}});
 }
 
+// What the player lacks to receive gifts. That the path is not finished is no such reason: its stage tells that.
+constexpr int OUVERTE = 0;
+int EtatCaverne(Demande& d) { return atoi(d.monde.Ordre("caverne").c_str()); }
+
 Json DataCaverne(Demande& d, const Cartes& c) {
     DossierCaverne caverne(d.joueur, int(c.cles.size()));
     Json liste = Json::List();
     for (int i = 0; i < CADEAUX; ++i) liste.Add(EcrireCadeau(caverne.cadeaux[i], i, d.monde.adresse));
-    return Json::Object({{"etat_caverne", 0}, {"liste_cadeaux", liste}});
+    return Json::Object({{"etat_caverne", EtatCaverne(d)}, {"liste_cadeaux", liste}});
 }
 
 // The path
 
 void Montrer(Demande& d) {
     DossierCartes c(d.joueur);
-    d.bloc.Set("data_tresor", c.DataTresor()).Set("data_joueur", d.joueur.DataJoueur()).Set("etat_caverne", 0);
+    d.bloc.Set("data_tresor", c.DataTresor()).Set("data_joueur", d.joueur.DataJoueur()).Set("etat_caverne", EtatCaverne(d));
 }
 
 void Avancer(Demande& d) {
     DossierCartes c(d.joueur);
     if (d.Entier("type_cle", -1) != c.TypeClesEtape()) return d.Refuser("TYPE_CLE_INCORRECT");
-    if (c.etape >= EtapesTresor() || !c.Depenser(c.TypeClesEtape(), d.Entier("modele_cle", -1), d.Entier("nb_cle")))
+    const int nombre = std::min(d.Entier("nb_cle"), c.ObjectifEtape() - c.clesEtape);
+    if (c.etape >= EtapesTresor() || !c.Depenser(c.TypeClesEtape(), d.Entier("modele_cle", -1), nombre))
         return d.Refuser("PAS_ASSEZ_DE_CLE");
-    c.clesEtape += d.Entier("nb_cle");
+    c.clesEtape += nombre;
     bool terminee = c.clesEtape >= c.ObjectifEtape();
     if (terminee) {
         ++c.etape;
@@ -96,7 +101,7 @@ void AvecCadeau(Demande& d, bool enCours, Refus (*faire)(Demande&, DossierCartes
     DossierCartes c(d.joueur);
     DossierCaverne caverne(d.joueur, int(c.cles.size()));
     int position = d.Entier("position", -1);
-    if (c.etape < EtapesTresor()) return d.Refuser("CAVERNE_FERMEE", 1);
+    if (c.etape < EtapesTresor() || EtatCaverne(d) != OUVERTE) return d.Refuser("CAVERNE_FERMEE", EtatCaverne(d));
     if (position < 0 || position >= CADEAUX) return d.Refuser("POSITION_CADEAU_INVALIDE");
     Caverne::Cadeau& cadeau = caverne.cadeaux[position];
     if (cadeau.gagne) return d.Refuser("CADEAU_DEJA_GAGNE");
@@ -119,7 +124,7 @@ void Debloquer(Demande& d) {
 
 void AvancerCadeau(Demande& d) {
     AvecCadeau(d, true, [](Demande& d, DossierCartes& c, Caverne::Cadeau& cadeau, int position) -> Refus {
-        int type = Etape(cadeau, position), nombre = d.Entier("nb_cle");
+        int type = Etape(cadeau, position), nombre = std::min(d.Entier("nb_cle"), Requises(position, type) - cadeau.cles[type]);
         if (d.Entier("type_cle", -1) != type || !c.Depenser(type, d.Entier("modele_cle", -1), nombre)) return "PAS_ASSEZ_DE_CLE";
         cadeau.cles[type] += nombre;
         cadeau.gagne = cadeau.cles.back() >= Requises(position, int(cadeau.cles.size()) - 1);

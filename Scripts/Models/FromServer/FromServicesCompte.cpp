@@ -1,7 +1,9 @@
 #include "Scripts/Models/FromServer/FromServicesCompte.h"
 
 #include "Scripts/Caverne/ModelCaverne.h"
+#include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/Joueur/ModelMessages.h"
 #include "Scripts/Models/ModelPersonalisationTextes.h"
 #include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
@@ -17,6 +19,19 @@ RetourServeur FromMajApresMessages::PaseDatas(const Json& reply) {
     ModelPrincipal::NbMessagesCRMNonLus = X::GetInt(block, "messages_non_lus_nb");
     ModelPrincipal::HeureMessagesCRMNonLus = X::GetInt(block, "messages_non_lus_heure");
     return RetourServeur::SUCCESS;
+}
+
+RetourServeur FromServicesMessages::PaseDatas(const Json& reply) {
+    const Json& block = reply["CLIENT__messages"];
+    switch (X::GetInt(block, "service_demande")) {
+        case 1: ModelMessages::FromListMessages(block["messages"]); return RetourServeur::SUCCESS;
+        case 2:
+            ModelMessages::NbMessagesNonLus = X::GetInt(block, "messages_crm_non_lus");
+            GameController::UpdateView();
+            return RetourServeur::SUCCESS;
+        case 3: return RetourServeur::SUCCESS;  // whether the player may write
+        default: return RetourServeur::ACTION_NON_VALIDE;
+    }
 }
 
 RetourServeur FromMajApresProfil::PaseDatas(const Json& reply) {

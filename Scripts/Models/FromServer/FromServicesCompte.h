@@ -8,6 +8,12 @@ public:
     static RetourServeur PaseDatas(const Json& reply);
 };
 
+/// Messages between the player and the support.
+class FromServicesMessages {
+public:
+    static RetourServeur PaseDatas(const Json& reply);
+};
+
 class FromMajApresProfil {
 public:
     static RetourServeur PaseDatas(const Json& reply);

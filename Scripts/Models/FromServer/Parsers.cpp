@@ -3,10 +3,13 @@
 #include "Scripts/Models/FromServer/FromInit.h"
 #include "Scripts/Models/FromServer/FromLogin.h"
 #include "Scripts/Models/FromServer/FromServicesClassement.h"
+#include "Scripts/Models/FromServer/FromServiceTresor.h"
+#include "Scripts/Models/FromServer/FromServicesCollections.h"
 #include "Scripts/Models/FromServer/FromServicesCompte.h"
 #include "Scripts/Models/FromServer/FromServicesJetonsGratuits.h"
 #include "Scripts/Models/FromServer/FromServicesMiniJeux.h"
 #include "Scripts/Models/FromServer/FromServicesPusher.h"
+#include "Scripts/Models/FromServer/FromServicesRecompenses.h"
 #include "Scripts/Models/FromServer/FromServicesUGC.h"
 #include "Scripts/Models/FromServer/FromServicesVideosAds.h"
 #include "Scripts/Models/FromServer/FromSyncUGC.h"
@@ -47,6 +50,11 @@ static constexpr struct {
     {ActionsServeur::MINIJEU_GRUMBO_DICE, FromServiceGrumboDice::PaseDatas},
     {ActionsServeur::MINIJEU_GRUMBO_MINER, FromServiceGrumboMiner::PaseDatas},
     {ActionsServeur::MINIJEU_GRUMBO_BALL, FromServiceGrumboBall::PaseDatas},
+    {ActionsServeur::COLLECTIONS, FromServicesCollections::PaseDatas},
+    {ActionsServeur::TRESOR, FromServiceTresor::PaseDatas},
+    {ActionsServeur::PRE_CAVERNE, FromServicesPreCaverne::PaseDatas},
+    {ActionsServeur::RECOMPENSES, FromServicesRecompenses::PaseDatas},
+    {ActionsServeur::MESSAGES, FromServicesMessages::PaseDatas},
     {ActionsServeur::MAJ_APRES_MESSAGES, FromMajApresMessages::PaseDatas},
 };
 
