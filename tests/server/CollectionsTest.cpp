@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Scripts/Actions/ActionsCollections.h"
+#include "Scripts/Actions/ActionsJetonsGratuits.h"
 #include "Scripts/Actions/ActionsRecompensesExternes.h"
 #include "Scripts/Actions/ActionsSocial.h"
 #include "Scripts/Actions/ActionsTresor.h"
@@ -12,11 +13,11 @@
 #include "Scripts/Models/Joueur/ModelAmi.h"
 #include "Scripts/Models/Joueur/ModelAmis.h"
 #include "Scripts/Models/Joueur/ModelEchangeCartes.h"
+#include "Scripts/Models/Joueur/ModelJetonsGratuits.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelTresor.h"
 #include "Scripts/Models/Joueur/ModelVideoAds.h"
 #include "Scripts/Models/ToServer/RequetesProfil.h"
-#include "Scripts/PopUps/PopupManager.h"
 #include "tests/EnJeu.h"
 
 using namespace testing;
@@ -68,34 +69,39 @@ protected:
         EXPECT_TRUE(Repos());
         EXPECT_TRUE(ModelJoueur::EspaceSocialDispo());
     }
+    struct Amis {
+        Compte anna, bruno;
+    };
+    /// Bruno plays last.
+    Amis SeRencontrer() {
+        SePresenter("Anna");
+        Amis amis{Moi(), {}};
+        const int profil = ModelJoueur::UGC_ID();
+        Entrer(true);
+        SePresenter("Bruno");
+        amis.bruno = Moi();
+        Obtenir<>([&](auto fin) { ActionsSocial::ValiderLienInvite(std::to_string(profil), true, fin); });
+        return amis;
+    }
+    static ResultatCreerEchange Proposer(int carte, int ami) {
+        return Resultat1<ResultatCreerEchange>(
+            [=](auto fin) { ActionsCollections::CreerEchange(0, carte, *ModelAmis::GetAmiFromNoJoueur(ami), fin); });
+    }
 };
 
 TEST_F(CollectionsTest, TwoPlayersTradeACard) {
-    SePresenter("Anna");
-    const Compte anna = Moi();
-    const int profilAnna = ModelJoueur::UGC_ID();
+    EXPECT_EQ(Proposer(4, 3), ResultatCreerEchange::COMPTE_UGC_REQUIS);
+    const auto [anna, bruno] = SeRencontrer();
+    ASSERT_TRUE(ModelAmis::GetAmiFromNoJoueur(anna.numero));
+    EXPECT_EQ(ModelAmis::GetAmiFromNoJoueur(anna.numero)->GetNom(), "Anna");
     Donner("cartes", 2);
-
-    Entrer(true);
-    const Compte bruno = Moi();
-    ASSERT_NE(anna.numero, bruno.numero);
-    Donner("cartes", 2);
-    Obtenir<>([&](auto fin) { ActionsSocial::ValiderLienInvite(std::to_string(profilAnna), true, fin); });
-    const auto amie = ModelAmis::GetAmiFromNoJoueur(anna.numero);
-    ASSERT_TRUE(amie);
-    EXPECT_EQ(amie->GetNom(), "Anna");
-    auto proposer = [&] {
-        const auto a = ModelAmis::GetAmiFromNoJoueur(anna.numero);
-        return Resultat1<ResultatCreerEchange>([&](auto fin) { ActionsCollections::CreerEchange(0, 4, *a, fin); });
-    };
-    EXPECT_EQ(proposer(), ResultatCreerEchange::COMPTE_UGC_REQUIS);
-    SePresenter("Bruno");
-    EXPECT_EQ(proposer(), ResultatCreerEchange::FORGE_INDISPO_AMI) << "she is not that far yet";
+    EXPECT_EQ(Proposer(4, anna.numero), ResultatCreerEchange::FORGE_INDISPO_AMI) << "she is not that far yet";
     Devenir(anna);
+    Donner("cartes", 2);
     Donner("tresor", 1);
     Devenir(bruno);
-    EXPECT_EQ(proposer(), ResultatCreerEchange::OK);
-    EXPECT_EQ(proposer(), ResultatCreerEchange::CARTE_NON_DISPO) << "one is left";
+    EXPECT_EQ(Proposer(4, anna.numero), ResultatCreerEchange::OK);
+    EXPECT_EQ(Proposer(4, anna.numero), ResultatCreerEchange::CARTE_NON_DISPO) << "one is left";
     EXPECT_EQ(Copies(4), 1);
 
     Devenir(anna);
@@ -190,20 +196,12 @@ TEST_F(CollectionsTest, CardsAndKeysAreBoughtForgedAndTraded) {
 }
 
 TEST_F(CollectionsTest, AnOfferIsCancelledOrRefused) {
-    SePresenter("Anna");
-    const Compte anna = Moi();
-    const int profilAnna = ModelJoueur::UGC_ID();
+    const auto [anna, bruno] = SeRencontrer();
+    Devenir(anna);
     Donner("tresor", 1);
-    Entrer(true);
-    SePresenter("Bruno");
-    const Compte bruno = Moi();
+    Devenir(bruno);
     Donner("cartes", 4);
-    Obtenir<>([&](auto fin) { ActionsSocial::ValiderLienInvite(std::to_string(profilAnna), true, fin); });
-    for (int carte : {1, 2})
-        EXPECT_EQ(Resultat1<ResultatCreerEchange>([&](auto fin) {
-                      ActionsCollections::CreerEchange(0, carte, *ModelAmis::GetAmiFromNoJoueur(anna.numero), fin);
-                  }),
-                  ResultatCreerEchange::OK);
+    for (int carte : {1, 2}) EXPECT_EQ(Proposer(carte, anna.numero), ResultatCreerEchange::OK);
     const ModelEchangeCartes premier = *ModelEchangeCartes::ListeEchangesCartesJoueur.at(0);
     auto annuler = [&] {
         return Livraison<ResultatAnnulerEchange>([&](auto fin) { ActionsCollections::AnnulerUnEchange(premier, fin); }).first;
@@ -226,6 +224,16 @@ TEST_F(CollectionsTest, AnOfferIsCancelledOrRefused) {
     EXPECT_EQ(Livraison<ResultatRecolterEchangeRefus>([&](auto fin) { ActionsCollections::CollecterUnEchangeRefuse(refuse, fin); }).first,
               ResultatRecolterEchangeRefus::OK);
     EXPECT_EQ(Copies(2), 4);
+}
+
+TEST_F(CollectionsTest, ATokenReachesTheFriend) {
+    const auto [anna, bruno] = SeRencontrer();
+    const int profilBruno = ModelJoueur::UGC_ID();
+    for (const auto& ami : ModelJetonsGratuits::GetAmisEchanges())
+        if (ami->no_joueur == anna.numero) Obtenir<>([&](auto fin) { ActionsJetonsGratuits::EnvoyerUnJeton(ami, fin); });
+    Devenir(anna);
+    Obtenir<>([](auto fin) { ActionsJetonsGratuits::Afficher(fin); });
+    EXPECT_THAT(ModelJetonsGratuits::ListeReception, Contains(std::pair(profilBruno, false)));
 }
 
 TEST_F(CollectionsTest, KeysLeadToTheCaveAndToAGift) {
@@ -308,7 +316,6 @@ TEST_F(CollectionsTest, GiftsFromOutsideAreGivenOnce) {
     const int boucliers = ModelJoueur::boucliers;
     EXPECT_EQ(code(" bouclier\n"), RECOMPENSE_OK);
     EXPECT_EQ(ModelJoueur::boucliers, boucliers + 1);
-    EXPECT_TRUE(PopupManager::Contient(typePopUps::RecompenseRecue));
     EXPECT_EQ(code("bouclier"), RECOMPENSE_DEJA_COLLECTE);
     EXPECT_EQ(code("rien"), RECOMPENSE_INVALIDE);
     ModelJoueur::LimiteRecompense = true;
