@@ -362,16 +362,17 @@ void Gpu::Draw(const Canvas& canvas) {
             glUniform4f(gpu.programs[batch.material->ShaderOf().program_ + 1].clip, clip->x, clip->y, clip->Right(), clip->Top());
         TestStencil(batch.material->properties);
 
-        // Quads that do not shrink to less than half go apart and are read without the smaller copies: sharper, and much
-        // faster where the processor draws. Little ones are not worth it.
+        // Quads that shrink to less than half on neither side are read without the smaller copies: sharper, and much faster
+        // where the processor draws. Side by side: the parts of a stretched sprite must all be read alike.
         Vec2 pixels = (batch.onScreen ? screen : area.Size()) / 2;
-        float large = pixels.y * 0.1f * (batch.onScreen ? 1 : camera.SeenAt(10).y / pixels.y / 2);
         auto isPlain = [&](int quad) {
-            const Vertex &from = canvas.vertices_[size_t(quad) * 4], &to = canvas.vertices_[size_t(quad) * 4 + 2];
-            Vec3 reach = to.position - from.position;
-            if (Dot(reach, reach) < large * large) return false;
-            Vec2 drawn = (gpu.view.Project(to.position) - gpu.view.Project(from.position)).xy() * pixels;
-            return ((to.uv - from.uv) * texture->Size()).Length() < 2 * drawn.Length();
+            const Vertex* v = &canvas.vertices_[size_t(quad) * 4];
+            Vec2 at[3];
+            for (int i = 0; i < 3; ++i) at[i] = gpu.view.Project(v[i].position).xy() * pixels;
+            auto shrinks = [&](int i) {
+                return ((v[i + 1].uv - v[i].uv) * texture->Size()).Length() >= 2 * (at[i + 1] - at[i]).Length();
+            };
+            return !shrinks(0) && !shrinks(1);
         };
         for (int quad = batch.first, end = quad + batch.count; quad < end;) {
             int start = quad;

@@ -2,11 +2,13 @@
 
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
+#include "engine/app/Window.h"
 #include "engine/core/Declarations.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Gpu.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
@@ -77,6 +79,32 @@ TEST_F(DrawTest, AGroupSortsAsOneWhileItIsOn) {
     EXPECT_EQ(Draw(), "acedb");
     Scene::Destroy(machine);
     EXPECT_EQ(Draw(), "aced");
+}
+
+TEST_F(DrawTest, AStretchedSpriteShowsNoSeams) {
+    Window window("test", 540, 960, true);
+    constexpr int SIDE = 100;
+    Picture stripes{SIDE, SIDE, {}};
+    for (int i = 0; i < SIDE * SIDE; ++i) {
+        std::uint8_t grey = i / SIDE % 5 < 2 ? 255 : 0;
+        stripes.rgba.insert(stripes.rgba.end(), {grey, grey, grey, 255});
+    }
+    for (float pixelsPerUnit : {100.f, 150.f, 200.f}) {
+        Shared<Sprite> sprite = Sprite::Of(Texture::Of(stripes), {0.5f, 0.5f}, pixelsPerUnit);
+        sprite->border = {30, 30, 30, 30};
+        SceneObject& object = Scene::Create("Stripes");
+        auto renderer = object.Add<SpriteRenderer>();
+        renderer->SetSprite(sprite);
+        renderer->mode = SpriteRenderer::Mode::Sliced;
+        renderer->SetSize({5, SIDE / pixelsPerUnit});
+        Frame::Step();
+        Picture screen = Gpu::ReadScreen();
+        for (int y = 465; y < 495; ++y) {
+            auto grey = [&](int x) { return int(screen.rgba[size_t(y * screen.width + x) * 4]); };
+            EXPECT_NEAR(grey(68), grey(270), 3) << "row " << y << " at " << pixelsPerUnit;
+        }
+        Scene::DestroyNow(object);
+    }
 }
 
 TEST_F(DrawTest, ObjectsAreToldWhenTheyComeIntoSight) {
