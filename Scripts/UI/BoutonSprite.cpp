@@ -114,12 +114,11 @@ void BoutonSprite::Enfoncer() {
 }
 
 // Listeners that code added to the event do not count: with none authored, the list of allowed objects is not asked.
-bool BoutonSprite::Prevenir(const Event<>& evenement, const Action<>& rappel) const {
-    if (evenement.AuthoredCount() == 0 && !rappel) return false;
-    if (!ToujoursCliquable && !CanClicOn(Object())) return false;
+void BoutonSprite::Prevenir(const Event<>& evenement, const Action<>& rappel) const {
+    if (evenement.AuthoredCount() == 0 && !rappel) return;
+    if (!ToujoursCliquable && !CanClicOn(Object())) return;
     evenement();
     rappel();
-    return true;
 }
 
 void BoutonSprite::OnPointerDown() {

@@ -106,7 +106,7 @@ protected:
     void Enfoncer() override;
     bool IsDown() const { return isDown; }
     bool JoueEffets() const { return doFX && isActive && !DoClignotement; }
-    bool Prevenir(const Event<>& evenement, const Action<>& rappel) const;
+    void Prevenir(const Event<>& evenement, const Action<>& rappel) const;
 
     bool IsDestroyed = false, HasFondBouton = false;
     Color colorBtnBase;

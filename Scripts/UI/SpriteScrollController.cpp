@@ -391,8 +391,7 @@ void SpriteScrollController::Deplacer(Axe axe, float value, float duree, Easing 
         Sur(scrollPosition, axe) = value;
         ToScroll->SetLocalPosition(scrollPosition);
         DirePlace(axe);
-        onComplete();
-        return FinDeplacement(axe);
+        return onComplete();
     }
     tweening = true;
     OnSetScrollComplete = std::move(onComplete);

@@ -178,6 +178,14 @@ TEST_F(DefilementTest, AMoveByTheProgramCompletesOrIsCancelled) {
     Frames(15);
     EXPECT_EQ(Told(), "next ");
     EXPECT_NEAR(Y(), 1, 1e-4);
+
+    // Also when the first one took no time.
+    liste->SetScrollPositionYUnit(0, 0, Easing::Linear, Action<>(Unowned{[&] {
+        liste->SetScrollPositionYUnit(1, 0.1f, Easing::Linear, dire("late"));
+    }}));
+    EXPECT_EQ(Told(), "");
+    Frames(15);
+    EXPECT_EQ(Told(), "late ");
 }
 
 TEST_F(DefilementTest, PagesOfOneSize) {
