@@ -10,4 +10,5 @@ public:
     /// ONVUEPUSHER: opened over the home screen.
     static void AfficherBoutique(bool onVuePusher, const Action<>& onCloseBoutique, TypeAchatBoutique typeAchatBoutique,
                                  const Action<>& onAffichedBoutique) {}
+    static void GestionScale(bool anime) {}
 };

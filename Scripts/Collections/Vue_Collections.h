@@ -4,4 +4,5 @@
 class Vue_Collections {
 public:
     static void DestroyCollections() {}
+    static void OnResize() {}
 };

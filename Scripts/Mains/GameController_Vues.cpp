@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "Scripts/Boutique/BoutiquePermanente.h"
 #include "Scripts/Chargement/ControllerChargement.h"
 #include "Scripts/Chargement/ScreenLoader.h"
+#include "Scripts/Collections/Vue_Collections.h"
 #include "Scripts/ComportementByDevice/AtlasLoader.h"
 #include "Scripts/ComportementByDevice/AutoUpdater.h"
 #include "Scripts/ComportementByDevice/NativeDialogs.h"
@@ -22,6 +24,7 @@
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/SetTimeout.h"
+#include "engine/app/Program.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Statics.h"
 #include "engine/core/Time.h"
@@ -49,6 +52,7 @@ Task<> GameController::OnBeforeLoadView() {
     if (changement != changements) co_return;
     bool quitteLogin(curVue.As<VueLogin>());
     curVue = {};
+    Program::SetRunInBackground(true);
     Time::SetScale(1);
     co_await SendSauveWaitingAsync(0);
     PopupManager::PreventPopup();
@@ -92,6 +96,7 @@ Task<> GameController::OnAfterLoadView(Ref<Abs_vue> vueLoaded) {
     if (AutoUpdater::InstallAvailable) ComportementLogin::AndroidUpdateReadyToInstall(60);
     else if (AutoUpdater::UpdateAvailable) ComportementLogin::AndroidUpdateReadyToDownload(600);
     PopupManager::StopPreventPopup();
+    Program::SetRunInBackground(false);
     co_await MasqueOverlayTimeout();
     if (!wasFirstView || changement != changements) co_return;
 
@@ -119,7 +124,7 @@ Task<> GameController::MasqueOverlayTimeout() {
 
 // What the current view is told
 
-static void Noter(const char* operation) {
+static void Noter(const std::string& operation) {
     Ref<Abs_vue> vue = GameController::CurVue();
     Hey::LOGSTD(fmt::format("[GameController] {} {}", operation, vue ? vue->Object().name : ""));
 }
@@ -154,15 +159,15 @@ void GameController::ShowVue() {
 // Hiding it by name
 
 void GameController::HideCurrentView(const std::string& name, bool hideNavigation) {
-    Noter(("HideCurrentView " + name).c_str());
     if (std::find(CurrentViewHiddenBy.begin(), CurrentViewHiddenBy.end(), name) == CurrentViewHiddenBy.end())
         CurrentViewHiddenBy.push_back(name);
+    Noter(fmt::format("HideCurrentView {} {} {}", name, hideNavigation, fmt::join(CurrentViewHiddenBy, ",")));
     if (curVue) curVue->Object().SetActive(false);
     if (hideNavigation && Navigation::instance) Navigation::instance->Object().SetActive(false);
 }
 
 void GameController::ShowCurrentView(const std::string& name) {
-    Noter(("ShowCurrentView " + name).c_str());
+    Noter("ShowCurrentView " + name);
     std::erase(CurrentViewHiddenBy, name);
     if (!CurrentViewHiddenBy.empty()) return;
     if (curVue) curVue->Object().SetActive(true);
@@ -174,6 +179,8 @@ void GameController::ShowCurrentView(const std::string& name) {
 void GameController::OnResolutionChange(Vec2 taille) {
     Navigation::OnResize();
     PopupManager::OnResize();
+    Vue_Collections::OnResize();
+    BoutiquePermanente::GestionScale(false);
     float ratio = taille.x / taille.y;
     if (std::abs(ratio - previousRatio) < 1e-6f * std::max(ratio, previousRatio)) return;
     previousRatio = ratio;

@@ -70,6 +70,7 @@ std::optional<Options> ReadOptions(int count, char** arguments) {
 }
 
 bool quitting = false, restarting = false;
+bool runInBackground = false;
 std::string openedBy;
 
 void Tell(Window::Happening happening) {
@@ -113,8 +114,14 @@ void PlayFrames(Window& window) {
     Beat beat;
     while (!quitting && !restarting) {
         auto now = Clock::now();
+        const double seconds = std::chrono::duration<double>(now - std::exchange(last, now)).count();
         window.TakeEvents(Tell);
-        Frame::Step(std::chrono::duration<double>(now - std::exchange(last, now)).count());
+        if (window.IsMinimised() && !runInBackground) {
+            Time::Rest(seconds);
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+            continue;
+        }
+        Frame::Step(seconds);
         window.Show();
         beat.Wait(window.Rate());
     }
@@ -141,6 +148,7 @@ int WritePicture(const std::string& file) {
 }  // namespace
 
 std::string Program::TakeLink() { return std::exchange(openedBy, {}); }
+void Program::SetRunInBackground(bool run) { runInBackground = run; }
 void Program::Quit() { quitting = true; }
 void Program::Restart() { restarting = true; }
 
@@ -169,7 +177,7 @@ int Program::Run(int argumentCount, char** arguments, std::initializer_list<cons
     if (options->Waits()) Audio::Open();
     int result = 0;
     for (bool again = true; again;) {
-        quitting = restarting = false;
+        quitting = restarting = runInBackground = false;
         Load(declared);
         if (!options->show.empty()) Viewer::Open(options->show);
         else Guarded("the start of the game", start);

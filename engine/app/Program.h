@@ -14,6 +14,9 @@ public:
     /// The link with which the system opened the program (--link), once; empty when there is none.
     static std::string TakeLink();
 
+    /// Whether frames go on while the window is minimised. At first they do not.
+    static void SetRunInBackground(bool run);
+
     /// Ends the program after this frame.
     static void Quit();
     /// Starts it again after this frame: all objects go, and all static state is as at the first start.

@@ -53,6 +53,8 @@ Window::~Window() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+bool Window::IsMinimised() const { return SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED; }
+
 void Window::TakeEvents(const std::function<void(Happening)>& tell) {
     if (bool(SDL_IsScreenSaverEnabled()) == Screen::IsKeptAwake())
         Screen::IsKeptAwake() ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();

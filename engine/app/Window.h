@@ -15,6 +15,7 @@ public:
     void TakeEvents(const std::function<void(Happening)>& tell);
     void Show();  ///< the frame that was drawn
     bool HasDisplay() const { return hasDisplay_; }
+    bool IsMinimised() const;
     /// Frames a second that the display shows; the window waits for it. 0 when it does not wait.
     int Rate() const { return rate_; }
 

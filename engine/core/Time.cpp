@@ -56,3 +56,4 @@ bool Time::BeginFixedStep() {
 }
 
 void Time::EndFixedSteps() { clocks.delta = clocks.frameDelta; }
+void Time::Rest(double seconds) { clocks.real += seconds; }

@@ -30,5 +30,7 @@ void BeginFrame(double seconds);
 /// True while another fixed step is due; Delta() is then the fixed step until EndFixedSteps.
 bool BeginFixedStep();
 void EndFixedSteps();
+/// SECONDS go by without a frame, for the real clocks only.
+void Rest(double seconds);
 
 }  // namespace Time
