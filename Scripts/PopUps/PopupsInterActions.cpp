@@ -37,6 +37,9 @@ void PopupsInterActions::StopPreventInterruptions(const std::string& name, bool 
 
 bool PopupsInterActions::CanShowRewards() { return ActionsBloquantes.empty(); }
 
+// It may also have been refused, or gone with a change of view, and then tells nobody.
+static bool AttaqueAffichee() { return attaqueAffichee && PopupManager::Contient(typePopUps::AttaqueRecue); }
+
 // Shows what is due; false when an attack stands before the rest. ENCORE is the pass that follows each pop-up.
 static bool Afficher(const Action<>& encore) {
     if (ModelHistoAttaque::HasNotif()) {
@@ -48,7 +51,6 @@ static bool Afficher(const Action<>& encore) {
         }};
         attaqueAffichee = true;
         PopupManager::AffichePopup(data);
-        attaqueAffichee = PopupManager::Contient(typePopUps::AttaqueRecue);  // it may have been refused
         return false;
     }
     int grade = ModelClassementMondial::grade, gain = ModelClassementMondial::GainBillePassageDeGrade();
@@ -65,12 +67,11 @@ static bool Afficher(const Action<>& encore) {
 }
 
 void PopupsInterActions::AffichePopupsIfPossible() {
-    if (!CanShowRewards() || attaqueAffichee || !GameController::FirstViewReady) return;
+    if (!CanShowRewards() || AttaqueAffichee() || !GameController::FirstViewReady) return;
     if (!Afficher(&AffichePopupsIfPossible)) return;
-    AffichePopupsComplete.Invoke();
-    AffichePopupsComplete.RemoveAllListeners();
+    std::exchange(AffichePopupsComplete, {}).Invoke();
 }
 
 void PopupsInterActions::AffichePopupsAuLogin() {
-    if (!attaqueAffichee && GameController::FirstViewReady) Afficher(&AffichePopupsAuLogin);
+    if (!AttaqueAffichee() && GameController::FirstViewReady) Afficher(&AffichePopupsAuLogin);
 }

@@ -1,9 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "Scripts/Mains/GameController.h"
+#include "Scripts/Models/Joueur/HistoAttaque.h"
+#include "Scripts/Models/Joueur/ModelClassementMondial.h"
 #include "Scripts/Models/ModelPrincipal.h"
+#include "Scripts/Models/Params/ParamsConcours.h"
 #include "Scripts/PopUps/Abs_PopUp.h"
 #include "Scripts/PopUps/PopupManager.h"
+#include "Scripts/PopUps/PopupsInterActions.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
@@ -176,6 +180,64 @@ TEST_F(PopupsTest, EachInformationShowsAndCloses) {
         EXPECT_EQ(std::exchange(told, {}), "aA");
     }
     EXPECT_EQ(ModelPrincipal::NbMessagesCRMNonLus, 0);
+}
+
+/// What others push on the player, without its own pop-ups.
+struct InterActionsTest : PopupsTest {
+    void SetUp() override {
+        PopupsTest::SetUp();
+        for (const char* type : {"AttaqueRecue", "PassageDeGrade"}) Templates::Define("Popups/Popup" + std::string(type), "= Popups/PopupMessagerie");
+        GameController::IsLoginOK = GameController::FirstViewReady = true;
+        ParamsConcours::liste_des_rangs = {{0, 0, 0}, {10, 5, 0}, {20, 5, 0}};
+    }
+    static void Attaque(int heure) {
+        GameController::OnSocketMessage(R"({"message":{"type":"atk_recue","atk_infos":["recue",500,)" + std::to_string(heure) +
+                                        R"(,0,[7,1,0,0,"","fr",0,0,"m",0,"Loup","",0,900,500],0]}})");
+    }
+    /// The pop-ups that come one after another, each closed after a second.
+    static std::string Suite() {
+        std::string suite;
+        for (Play(1); PopupManager::PopupActu(); Play(1)) {
+            auto& data = *PopupManager::PopupActu()->Datas;
+            suite += EnumName(data.type);
+            if (auto attaque = dynamic_cast<Data_AttaqueRecue*>(&data)) suite += std::to_string(attaque->Attaque->heure);
+            if (data.type == PassageDeGrade) ++ModelClassementMondial::grade;
+            suite += " ";
+            for (int reply = 0; reply < 3; ++reply) PopupsInterActions::AffichePopupsIfPossible();
+            PopupManager::PopupActu()->CloseMe();
+        }
+        return suite;
+    }
+};
+
+TEST_F(InterActionsTest, WaitForAQuietScreenAndNeverPileUp) {
+    PopupsInterActions::PreventInterruptions("lancer");
+    PopupsInterActions::PreventInterruptions("boutique");
+    for (int heure : {1, 2, 2, 3}) Attaque(heure);  // one came over two channels
+    GameController::OnSocketMessage(R"({"message":{"type":"passage_de_grade","grade_infos":[0,"2"]}})");
+    ModelPrincipal::NbMessagesCRMNonLus = 2;
+    PopupsInterActions::AffichePopupsComplete.AddListener(Unowned{[this] { told += '!'; }});
+    PopupsInterActions::StopPreventInterruptions("lancer", true);
+    EXPECT_FALSE(PopupManager::HasPopup());
+    PopupsInterActions::StopPreventInterruptions("boutique", true);
+    EXPECT_EQ(Suite(), "AttaqueRecue1 AttaqueRecue2 AttaqueRecue3 PassageDeGrade ForceAccesCRM PassageDeGrade ");
+    EXPECT_EQ(told, "!");
+}
+
+TEST_F(InterActionsTest, OneThatAChangeOfViewTookAwayDoesNotHoldBackTheNext) {
+    Attaque(1);
+    EXPECT_TRUE(PopupManager::HasPopup());
+    PopupManager::DestroyAllPopups();
+    Attaque(2);
+    EXPECT_EQ(Suite(), "AttaqueRecue2 ");
+}
+
+TEST_F(InterActionsTest, UnreadableMessagesAreDropped) {
+    for (const char* message : {"", "[]", "{", R"({"message":[]})", R"({"message":{"type":"atk_recue"}})",
+                                R"({"message":{"type":"atk_recue","atk_infos":["recue",1,2,3,[1],0]}})",
+                                R"({"message":{"type":"passage_de_grade","grade_infos":[1]}})"})
+        GameController::OnSocketMessage(message);
+    EXPECT_FALSE(PopupManager::HasPopup());
 }
 
 }  // namespace
