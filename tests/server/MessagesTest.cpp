@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Scripts/Models/Joueur/ModelClassementMondial.h"
 #include "Scripts/ServerDatas/RedisSubscriber.h"
 #include "Scripts/ServerDatas/TavrinWebSocket.h"
 #include "tests/EnJeu.h"
@@ -56,4 +57,16 @@ TEST_F(MessagesTest, WebSocketIsKeptWhileThePlayerIsLoggedIn) {
     TavrinWebSocket::ConnectZM(noter);
     serveur.Ordonner("voler");
     EXPECT_FALSE(Guetter([&, frames = 100]() mutable { return !recus.empty() || --frames == 0; }) && !recus.empty());
+}
+
+TEST_F(MessagesTest, ALoginOpensThemForTheGameAndALogoutClosesThem) {
+    auto promu = [&](int grade, int frames) {
+        return Guetter([&, grade]() {
+            serveur.Ordonner("grade", std::to_string(grade));
+            return ModelClassementMondial::GradeNEW == grade || --frames == 0;
+        }) && ModelClassementMondial::GradeNEW == grade;
+    };
+    EXPECT_TRUE(promu(3, 5000));
+    GameController::DoDeco(true);
+    EXPECT_FALSE(promu(4, 100));
 }
