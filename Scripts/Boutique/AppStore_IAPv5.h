@@ -18,6 +18,9 @@ public:
         bool validatedByServer = false;
     };
 
+    static void Initialize(const Action<bool>& onComplete) { onComplete(false); }  ///< told whether purchases are possible
+    static void ValidPendingPayments() {}  ///< asks the server again about those that it has not confirmed
+
     static bool achat_en_cours;
     static void BuyConsumable(const Shared<OffreJeton>& paiement, const Action<const Resultat&>& onComplete);
     static void BuyConsumable(const Shared<OffreInstantBille>& paiement, const Action<const Resultat&>& onComplete);

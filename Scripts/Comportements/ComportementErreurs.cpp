@@ -34,7 +34,7 @@ void Dire(int titre, int texte, int bouton, const Action<>& action = &GameContro
 }
 
 void ShowErreurServeur(const std::string& erreur, int IDError) {
-    Hey::LOGError("ShowErreurServeur " + erreur);
+    Hey::LOGError("ShowErreurServer " + erreur);
     std::string texte = erreur;
     if (texte.empty())
         texte = Texte::Replace(ModelTexte::GetTexte(7), {"{id_erreur}"}, {std::to_string(IDError == -1 ? 10001 : IDError)});

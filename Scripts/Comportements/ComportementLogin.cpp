@@ -4,6 +4,7 @@
 #include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/ComportementByDevice/AttributionProvider.h"
 #include "Scripts/ComportementByDevice/AutoUpdater.h"
+#include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/ComportementByDevice/NativeDialogs.h"
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Comportements/InactivityChecker.h"
@@ -143,7 +144,11 @@ std::string ComportementLogin::GetDeviceLang() {
     return ModelLangue::IsLangueDispo(langue) ? langue : "en";
 }
 
-bool ComportementLogin::OnDeepLinkReceived(const std::string&) { return true; }
+// No link means anything to the game yet: each stays unused.
+bool ComportementLogin::OnDeepLinkReceived(const std::string& link) {
+    Hey::LOGError("[ComportementLogin] OnDeepLinkReceived " + DeepLinking::PourJournal(link));
+    return false;
+}
 
 void ComportementLogin::AndroidUpdateReadyToDownload(float mintime) {
     if (Laisser(LastPopupDownloadAndroid, mintime)) AutoUpdater::ProposeUpdateFlexible();

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "Scripts/Boutique/AppStore_IAPv5.h"
 #include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/ComportementByDevice/AutoUpdater.h"
@@ -192,6 +193,12 @@ Task<> InactivityChecker::OnPauseStatusChanged(bool paused) {
     }
 }
 
+// What waited for the player's return.
+static void Reprendre() {
+    DeepLinking::Resume();
+    AppStore_IAPv5::ValidPendingPayments();
+}
+
 void InactivityChecker::Retour(int now) {
     int absence = now - etat.timeFocusOut, action = ControllerExternalData::LastActionTime(), depuisAction = now - action;
     float inactif = etat.inactif + float(absence), duree = std::max(float(absence), inactif);
@@ -206,7 +213,7 @@ void InactivityChecker::Retour(int now) {
     }
     if (duree <= ABSENCE_SANS_PING || (garde && duree <= ABSENCE_SANS_PING_AVEC_GARDE)) {
         Hey::LOGSTD(fmt::format("[InactivityChecker] FOCUS IN OK {}", inactif));
-        return DeepLinking::Resume();
+        return Reprendre();
     }
     Hey::LOGSTD(fmt::format("[InactivityChecker] FOCUS IN CHECK PING {}", inactif));
     ScreenLoader::ShowOverlay("pinginactivity", 0.3f);
@@ -218,7 +225,7 @@ void InactivityChecker::Retour(int now) {
                 if (AutoUpdater::UpdateAvailable) ComportementLogin::AndroidUpdateReadyToDownload(120);
                 else if (AutoUpdater::InstallAvailable) ComportementLogin::AndroidUpdateReadyToInstall(60);
             }
-            DeepLinking::Resume();
+            Reprendre();
         },
         &GameController::ResetGame);
 }

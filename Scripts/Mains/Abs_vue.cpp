@@ -82,7 +82,9 @@ void Abs_vue::ActionSociale(const Action<bool>& After, bool repasse, const Actio
         PopupManager::AffichePopup(typePopUps::Login, false, false, repasser, false, {}, {}, {}, false, ModelTexte::GetTexte(titre));
     } else if (!ModelJoueur::ProfilSocialRempli() && (needProfilSocial || repasse)) {
         onNoConnected();
-        PopupManager::AffichePopup(typePopUps::ProfilUGC, false, false, repondre);
+        auto profil = std::make_shared<Data_ProfilUGC>();
+        profil->OnClose = repondre;
+        PopupManager::AffichePopup(profil);
     } else {
         After(true);
     }

@@ -4,10 +4,12 @@
 
 #include "Scripts/Audio/MusicManager.h"
 #include "Scripts/Audio/SFXManager.h"
+#include "Scripts/Boutique/AppStore_IAPv5.h"
 #include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/Chargement/TchouTchou.h"
 #include "Scripts/ComportementByDevice/AtlasLoader.h"
 #include "Scripts/ComportementByDevice/AttributionProvider.h"
+#include "Scripts/ComportementByDevice/AutoUpdater.h"
 #include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/Comportements/ComportementLogin.h"
 #include "Scripts/Comportements/InactivityChecker.h"
@@ -37,6 +39,7 @@
 #include "engine/core/Statics.h"
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
+#include "engine/device/Hardware.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
 #include "engine/files/Files.h"
@@ -73,6 +76,7 @@ void GameController::Created() {
 void GameController::Preparer() {
     Time::SetScale(1);
     GameSettings::Init();
+    AutoUpdater::Init();
     FPSCount::Init();
     ParamServeur::Init();
     if (ModelJoueur::Langue() == "us") ModelJoueur::SetLangue("en");
@@ -83,6 +87,8 @@ void GameController::Preparer() {
     PreferencesJoueur::IsProd = std::string("PROD");
     Log::SetFact("IS_PROD", "PROD");
     Log::SetFact("VERSION", ParamClient::VERSION_CLIENT);
+    Log::SetFact("GRAPHIC API", Hardware::Machine().graphics);
+    PreferencesJoueur::NommerAuJournal();
     ParamsJeu::FromLocalFile();
     SFXManager::SetVolume(PreferencesJoueur::Pref_Son());
     StaticManager::AddOnOverlayShowHideAction(&GameController::OnOverlaysChange);
@@ -146,7 +152,10 @@ void GameController::OnLoginComplete(bool success) {
     Navigation::ChangeToLogin();
 }
 
-void GameController::AfficheVueStart() { Navigation::AfficheVue(TypeVue::CoinPusher); }
+void GameController::AfficheVueStart() {
+    Navigation::AfficheVue(TypeVue::CoinPusher);
+    AppStore_IAPv5::Initialize([](bool success) { Hey::LOGSTD(fmt::format("Init Boutique Complete - status:{}", success)); });
+}
 
 // Logging out, and starting again
 
@@ -170,9 +179,9 @@ void GameController::DoDeco(bool unloadScene) {
     StaticManager::ResetStatics();
     PopupManager::DestroyAllPopups(true);
     BoutonSprite::ClearAutoriseClic();
+    AutoUpdater::Init();
     MusicManager::StopMusic();
     DeepLinking::StopListening();
-    LocalizableTextUtils::ClearDynamicFontAssets();
     Navigation::DisplayBtnFleche(false);
     LocalizableTextUtils::ClearDynamicFontAssets();
 

@@ -5,6 +5,7 @@
 #include "Scripts/Audio/MusicManager.h"
 #include "Scripts/Audio/SFXManager.h"
 #include "Scripts/Models/ModelPrincipal.h"
+#include "engine/core/Log.h"
 #include "engine/core/Statics.h"
 #include "engine/files/Store.h"
 
@@ -88,6 +89,11 @@ int P::no_joueur() { return NO_JOUEUR; }
 void P::SetNoJoueur(int numero) {
     if (numero != 0 && no_joueur() != 0 && numero != no_joueur()) ResetAll();
     NO_JOUEUR = numero;
+}
+
+void P::NommerAuJournal() {
+    Log::SetFact("IDJ", no_joueur() ? std::to_string(no_joueur()) : "");
+    Log::SetFact("IDJP", idj_public);
 }
 
 float P::Pref_Son() { return PREF_SON; }

@@ -39,6 +39,7 @@ public:
     static const Text idj_public;
     static const Text mdp;  ///< only for the wire: never in a log line, never in crash data
     static const Int no_base;
+    static void NommerAuJournal();  ///< crash reports tell the player's numbers
     static const Text PLAYER_UID;
     static const Text langue_joueur;
 

@@ -37,6 +37,7 @@ void MainTuto::Destroyed() { instance = {}; }
 void MainTuto::ResetMainTuto() {
     HideMain();
     isMainScroll = false;
+    Object().SetLocalScale(1);
     pauseTutoMain = true;
 }
 

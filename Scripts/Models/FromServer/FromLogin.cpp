@@ -21,7 +21,6 @@
 #include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/Social/ModelInfosMultibonus.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
-#include "engine/core/Log.h"
 #include "engine/core/Statics.h"
 
 using X = ExtensionsDico;
@@ -63,8 +62,7 @@ static void GarderIdentite(const Json& login) {
     P::idj_public = ModelJoueur::IDJPublic;
     P::no_base = ModelJoueur::NoBase;
     P::mdp = X::GetString(login, "mdp_client", P::mdp);
-    Log::SetFact("IDJ", P::no_joueur() ? std::to_string(P::no_joueur()) : "");
-    Log::SetFact("IDJP", P::idj_public);
+    P::NommerAuJournal();
 }
 
 RetourServeur FromLogin::PaseDatas(const Json& reply, const std::string& xml_id) {
