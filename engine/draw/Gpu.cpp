@@ -306,6 +306,7 @@ void Gpu::Use(const Material& material, const Properties* own, const Texture* pi
 
 void Gpu::BeginFrame() {
     if (!gpu.ready) return;
+    glFlush();  // without a display nothing else does, and the driver would keep all frames in memory
     BindTarget(nullptr);
     glDisable(GL_SCISSOR_TEST);
     glClearColor(0, 0, 0, 1);
