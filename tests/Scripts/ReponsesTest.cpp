@@ -3,15 +3,18 @@
 #include <chrono>
 #include <random>
 
+#include "Scripts/Caverne/ModelCaverne.h"
 #include "Scripts/Models/Joueur/ModelHistoAttaque.h"
 #include "Scripts/Models/Joueur/ModelJetonsGratuits.h"
 #include "Scripts/Models/Joueur/ModelPastillesNotifs.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/ToServer/RequetesClassement.h"
+#include "Scripts/Models/ToServer/RequetesCollections.h"
 #include "Scripts/Models/ToServer/RequetesJetonsGratuits.h"
 #include "Scripts/Models/ToServer/RequetesProfil.h"
 #include "Scripts/Models/ToServer/RequetesPusher.h"
 #include "Scripts/Models/ToServer/RequetesSession.h"
+#include "Scripts/Models/ToServer/RequetesTresor.h"
 #include "engine/core/Log.h"
 #include "tests/EnJeu.h"
 
@@ -78,6 +81,10 @@ TEST_F(ReponsesTest, WrongValuesAnywhereDoNoHarm) {
         {ActionsServeur::SERVICES_UGC, Reponse(std::make_shared<PHP_UGC_MajProfilInvite>())},
         {ActionsServeur::JETONS_GRATUITS, Reponse(std::make_shared<PHP_JetonsGratuits_Afficher>())},
         {ActionsServeur::VIDEOS_ADS, Reponse(std::make_shared<PHP_VideoAds_Afficher>())},
+        {ActionsServeur::COLLECTIONS, Reponse(std::make_shared<PHP_Collections_Maj>(true))},
+        {ActionsServeur::TRESOR, Reponse(std::make_shared<PHP_Tresor_affiche>())},
+        {ActionsServeur::PRE_CAVERNE, Reponse(std::make_shared<PHP_Caverne_CadeauxGagnes>(0, 9))},
+        {ActionsServeur::RECOMPENSES, Reponse(std::make_shared<PHP_Recompenses_RecolterID>())},
     };
     Log::SetSink(nullptr);
     const unsigned seed = getenv("SEED") ? unsigned(atoi(getenv("SEED"))) : std::random_device()();
@@ -98,5 +105,6 @@ TEST_F(ReponsesTest, WrongValuesAnywhereDoNoHarm) {
         ModelPastillesNotifs::NotifsGlobal();
         ModelJetonsGratuits::GetAmisEchanges();
         ModelHistoAttaque::GetListeAmis();
+        for (const auto& cadeau : ModelCaverne::GetListeCadeaux()) cadeau->ToString();
     }
 }
