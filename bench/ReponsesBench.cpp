@@ -14,7 +14,6 @@ public:
     Joueur1() {
         Program::Load({&engineDeclarations, &gameDeclarations});
         login = Demander("login", {{"langue", "fr"}});
-        login.Set("data_param", "");  // measured on its own, and written to a file
     }
     ~Joueur1() { Program::Unload(); }
 
@@ -22,7 +21,8 @@ public:
         Json form = Json::Object(std::move(propres));
         form.Set("uid", "1").Set("xml_id", std::to_string(++numero));
         form.Set("no_joueur", std::to_string(login["login"]["idj"].Int())).Set("mdp", login["login"]["mdp_client"]);
-        return Json::Read(Repondre(monde, script, form));
+        Json reply = Json::Read(Repondre(monde, script, form));
+        return reply.Set("data_param", "");  // measured on its own, and written to a file
     }
 
     Monde monde{""};
@@ -43,7 +43,8 @@ void Lire(benchmark::State& state, ActionsServeur action, const Json& reply) {
 static void ReadLogin(benchmark::State& state) {
     Joueur1 joueur;
     Json amis = Json::List();
-    for (int n = 0; joueur.login.Write().size() + size_t(n) * 75 < 300'000; ++n)
+    const int room = 300'000 - int(joueur.login.Write().size());
+    for (int n = 0; n * 75 < room; ++n)
         amis.Add(Json::List({1000 + n, 1, 2000 + n, 3, "Prénom" + std::to_string(n), "FR", 12, 4, "f", "Marie-Thérèse de la Tour"}));
     Json login = joueur.login["login"];
     login.Set("liste_amis", amis);

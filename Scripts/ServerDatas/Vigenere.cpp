@@ -37,11 +37,16 @@ std::string Shifted(std::string_view chaine, std::string_view cle, bool limite, 
     if (key.empty()) return std::string(chaine);  // a file cut short leaves no key
 
     std::u16string text = Utf::ToUnits(chaine);
-    for (size_t p = 0; p < text.size(); ++p) {
-        int place = alphabet.PlaceOf(text[p]);
-        if (place < 0) continue;
-        int shift = (key[p % key.size()] + int(p % n)) % n;
-        text[p] = alphabet.units[(place + sign * shift + n) % n];
+    size_t inKey = 0;
+    int inAlphabet = 0;
+    for (char16_t& unit : text) {
+        if (int place = alphabet.PlaceOf(unit); place >= 0) {
+            int shift = key[inKey] + inAlphabet;  // below 2 n
+            place += sign * (shift < n ? shift : shift - n);
+            unit = alphabet.units[place < 0 ? place + n : place < n ? place : place - n];
+        }
+        if (++inKey == key.size()) inKey = 0;
+        if (++inAlphabet == n) inAlphabet = 0;
     }
     return Utf::FromUnits(text);
 }

@@ -12,9 +12,28 @@ constexpr int DEEPEST = 512;         // a reply from outside must not exhaust th
 const Json none;
 }  // namespace
 
+// What a value shares with its copies: one of the three, by its kind.
 struct Json::Node {
+    struct OfText;
+    struct OfList;
+    struct OfObject;
+    template <class T>
+    T& As() {
+        return static_cast<T&>(*this);
+    }
+};
+
+struct Json::Node::OfText : Node {
     std::string text;
+    explicit OfText(std::string text) : text(std::move(text)) {}
+};
+
+struct Json::Node::OfList : Node {
     std::vector<Json> items;
+    explicit OfList(std::vector<Json> items) : items(std::move(items)) {}
+};
+
+struct Json::Node::OfObject : Node {
     std::vector<Member> members;
     std::unordered_map<std::string, size_t> index;  // of the members, once there are many
 
@@ -35,43 +54,44 @@ struct Json::Node {
     }
 };
 
-Json::Json(std::string value) : kind_(Kind::Text), node_(std::make_shared<Node>()) { node_->text = std::move(value); }
+Json::Json(std::string value) : kind_(Kind::Text), node_(std::make_shared<Node::OfText>(std::move(value))) {}
 
 Json Json::List(std::vector<Json> items) {
     Json list;
     list.kind_ = Kind::List;
-    list.node_ = std::make_shared<Node>();
-    list.node_->items = std::move(items);
+    list.node_ = std::make_shared<Node::OfList>(std::move(items));
     return list;
 }
 
 Json Json::Object(std::vector<Member> members) {
     Json object;
     object.kind_ = Kind::Object;
-    object.node_ = std::make_shared<Node>();
-    for (auto& [key, value] : members) object.node_->Set(key, std::move(value));
+    auto node = std::make_shared<Node::OfObject>();
+    for (auto& [key, value] : members) node->Set(key, std::move(value));
+    object.node_ = std::move(node);
     return object;
 }
 
 const std::string& Json::Text() const& {
     static const std::string empty;
-    return kind_ == Kind::Text ? node_->text : empty;
+    return kind_ == Kind::Text ? node_->As<Node::OfText>().text : empty;
 }
 
 const std::vector<Json>& Json::Items() const& {
     static const std::vector<Json> empty;
-    return kind_ == Kind::List ? node_->items : empty;
+    return kind_ == Kind::List ? node_->As<Node::OfList>().items : empty;
 }
 
 const std::vector<Json::Member>& Json::Members() const& {
     static const std::vector<Member> empty;
-    return kind_ == Kind::Object ? node_->members : empty;
+    return kind_ == Kind::Object ? node_->As<Node::OfObject>().members : empty;
 }
 
 const Json* Json::Find(std::string_view key) const {
     if (kind_ != Kind::Object) return nullptr;
-    size_t i = node_->IndexOf(key);
-    return i < node_->members.size() ? &node_->members[i].second : nullptr;
+    auto& node = node_->As<Node::OfObject>();
+    size_t i = node.IndexOf(key);
+    return i < node.members.size() ? &node.members[i].second : nullptr;
 }
 
 const Json& Json::operator[](std::string_view key) const& {
@@ -83,13 +103,13 @@ const Json& Json::At(size_t index) const& { return index < Items().size() ? Item
 
 Json& Json::Set(std::string_view key, Json value) {
     if (kind_ == Kind::Null) *this = Object();
-    if (kind_ == Kind::Object) node_->Set(key, std::move(value));
+    if (kind_ == Kind::Object) node_->As<Node::OfObject>().Set(key, std::move(value));
     return *this;
 }
 
 Json& Json::Add(Json item) {
     if (kind_ == Kind::Null) *this = List();
-    if (kind_ == Kind::List) node_->items.push_back(std::move(item));
+    if (kind_ == Kind::List) node_->As<Node::OfList>().items.push_back(std::move(item));
     return *this;
 }
 
@@ -99,7 +119,8 @@ static void WriteText(std::string& out, const std::string& text) {
     out += '"';
     for (char c : text) {
         static constexpr std::string_view ESCAPED = "\"\\\b\f\n\r\t", LETTERS = "\"\\bfnrt";
-        size_t i = ESCAPED.find(c);
+        bool plain = static_cast<unsigned char>(c) >= ' ' && c != '"' && c != '\\';
+        size_t i = plain ? ESCAPED.npos : ESCAPED.find(c);
         if (i == ESCAPED.npos) out += c;
         else (out += '\\') += LETTERS[i];
     }
@@ -116,19 +137,19 @@ void Json::WriteTo(std::string& out) const {
             if (std::isfinite(double_)) out.append(number, std::to_chars(number, number + 32, double_).ptr);
             else out += "null";
             break;
-        case Kind::Text: WriteText(out, node_->text); break;
+        case Kind::Text: WriteText(out, Text()); break;
         case Kind::List:
             out += '[';
-            for (const Json& item : node_->items) {
-                if (&item != node_->items.data()) out += ',';
+            for (const Json& item : Items()) {
+                if (&item != Items().data()) out += ',';
                 item.WriteTo(out);
             }
             out += ']';
             break;
         case Kind::Object:
             out += '{';
-            for (const Member& member : node_->members) {
-                if (&member != node_->members.data()) out += ',';
+            for (const Member& member : Members()) {
+                if (&member != Members().data()) out += ',';
                 WriteText(out, member.first);
                 out += ':';
                 member.second.WriteTo(out);

@@ -4,30 +4,47 @@ static constexpr char32_t BROKEN = 0xFFFD;
 
 static bool IsSurrogate(char32_t c) { return c >= 0xD800 && c <= 0xDFFF; }
 
-void Utf::Append(std::string& utf8, char32_t c) {
-    if (c > 0x10FFFF || IsSurrogate(c)) c = BROKEN;
+// Texts of replies pass here whole, so characters go straight into room made before.
+
+static char* Write(char* to, char32_t c) {
     if (c < 0x80) {
-        utf8 += char(c);
-        return;
+        *to++ = char(c);
+        return to;
     }
+    if (c > 0x10FFFF || IsSurrogate(c)) c = BROKEN;
     int more = c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
-    utf8 += char((0xFF << (7 - more)) | (c >> (6 * more)));
-    while (more--) utf8 += char(0x80 | ((c >> (6 * more)) & 0x3F));
+    *to++ = char((0xFF << (7 - more)) | (c >> (6 * more)));
+    while (more--) *to++ = char(0x80 | ((c >> (6 * more)) & 0x3F));
+    return to;
 }
 
-std::u32string Utf::ToCharacters(std::string_view utf8) {
-    std::u32string characters;
-    characters.reserve(utf8.size());
+template <class Take>
+static void Read(std::string_view utf8, Take take) {
     for (size_t i = 0; i < utf8.size();) {
         unsigned char lead = utf8[i++];
-        int more = lead < 0x80 ? 0 : lead >> 5 == 6 ? 1 : lead >> 4 == 14 ? 2 : lead >> 3 == 30 ? 3 : -1;
+        if (lead < 0x80) {
+            take(lead);
+            continue;
+        }
+        int more = lead >> 5 == 6 ? 1 : lead >> 4 == 14 ? 2 : lead >> 3 == 30 ? 3 : -1;
         char32_t c = more < 1 ? lead : lead & (0x3F >> more);
         int read = 0;
         while (read < more && i < utf8.size() && (utf8[i] & 0xC0) == 0x80) c = c << 6 | (utf8[i++] & 0x3F), ++read;
         static constexpr char32_t SMALLEST[] = {0, 0x80, 0x800, 0x10000};
         bool whole = more >= 0 && read == more && c >= SMALLEST[more] && c <= 0x10FFFF && !IsSurrogate(c);
-        characters += whole ? c : BROKEN;
+        take(whole ? c : BROKEN);
     }
+}
+
+void Utf::Append(std::string& utf8, char32_t c) {
+    char bytes[4];
+    utf8.append(bytes, Write(bytes, c));
+}
+
+std::u32string Utf::ToCharacters(std::string_view utf8) {
+    std::u32string characters;
+    characters.reserve(utf8.size());
+    Read(utf8, [&](char32_t c) { characters += c; });
     return characters;
 }
 
@@ -38,20 +55,25 @@ std::string Utf::FromCharacters(std::u32string_view characters) {
 }
 
 std::u16string Utf::ToUnits(std::string_view utf8) {
-    std::u16string units;
-    for (char32_t c : ToCharacters(utf8))
-        if (c < 0x10000) units += char16_t(c);
-        else units += {char16_t(0xD7C0 + (c >> 10)), char16_t(0xDC00 + (c & 0x3FF))};
+    std::u16string units(utf8.size(), u'\0');
+    char16_t* to = units.data();
+    Read(utf8, [&](char32_t c) {
+        if (c >= 0x10000) *to++ = char16_t(0xD7C0 + (c >> 10)), c = 0xDC00 + (c & 0x3FF);
+        *to++ = char16_t(c);
+    });
+    units.resize(size_t(to - units.data()));
     return units;
 }
 
 std::string Utf::FromUnits(std::u16string_view units) {
-    std::string utf8;
+    std::string utf8(units.size() * 3, '\0');
+    char* to = utf8.data();
     for (size_t i = 0; i < units.size(); ++i) {
         char32_t c = units[i];
         bool pair = c >> 10 == 0x36 && i + 1 < units.size() && units[i + 1] >> 10 == 0x37;
-        Append(utf8, pair ? ((c - 0xD7C0) << 10) + (units[++i] - 0xDC00) : c);
+        to = Write(to, pair ? ((c - 0xD7C0) << 10) + (units[++i] - 0xDC00) : c);
     }
+    utf8.resize(size_t(to - utf8.data()));
     return utf8;
 }
 
