@@ -25,17 +25,24 @@ DESCRIBE(BoxCollider, Collider) {
 
 DESCRIBE(PolygonCollider, Collider) { FIELD(points); }
 
-void CircleCollider::Outline(std::vector<Convex>& pieces) const { pieces.push_back({{center}, radius}); }
+void CircleCollider::Outline(std::vector<Convex>& pieces) const {
+    pieces.resize(1);
+    pieces[0].points.assign({center});
+    pieces[0].radius = radius;
+}
 
 void BoxCollider::Outline(std::vector<Convex>& pieces) const {
     Vec2 a = center - size / 2, b = center + size / 2;
-    pieces.push_back({{a, {b.x, a.y}, b, {a.x, b.y}}});
+    pieces.resize(1);
+    pieces[0].points.assign({a, {b.x, a.y}, b, {a.x, b.y}});
 }
 
-void PolygonCollider::Outline(std::vector<Convex>& pieces) const { Shape::Cut(points, pieces); }
+void PolygonCollider::Outline(std::vector<Convex>& pieces) const {
+    pieces.clear();
+    Shape::Cut(points, pieces);
+}
 
 const std::vector<Convex>& Collider::Pieces() const {
-    pieces_.clear();
     Outline(pieces_);
     const Affine& place = Object().World();
     float scale = std::max(place.x.xy().Length(), place.y.xy().Length());

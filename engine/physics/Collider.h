@@ -29,7 +29,7 @@ public:
     unsigned Number() const { return number_; }  ///< a new one each time it is enabled
 
 protected:
-    /// Its pieces in its object's space.
+    /// Its pieces in its object's space, in place of those of the last step, whose memory serves again.
     virtual void Outline(std::vector<Convex>& pieces) const = 0;
 
 private:

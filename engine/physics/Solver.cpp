@@ -140,7 +140,8 @@ void Prepare(Collider& collider, Solid& solid) {
     Ref<Body> carrier = collider.CarryingBody();
     auto rigid = carrier && carrier->IsRunning() ? solver.rigids.find(carrier->Number()) : solver.rigids.end();
     b2Body* body = rigid == solver.rigids.end() ? solver.ground : rigid->second.body;
-    std::vector<Convex> pieces = collider.Pieces();
+    static std::vector<Convex> pieces;  // its memory serves every shape
+    pieces = collider.Pieces();
     for (Convex& piece : pieces)
         for (Vec2& point : piece.points) point = From(body->GetLocalPoint(To(point)));
 
@@ -149,7 +150,7 @@ void Prepare(Collider& collider, Solid& solid) {
         solid.collider = &collider;
         solid.number = collider.Number();
         solid.body = body;
-        solid.pieces = std::move(pieces);
+        solid.pieces = pieces;
         for (const Convex& piece : solid.pieces) {
             if (!IsUsable(piece)) continue;
             b2CircleShape circle;

@@ -153,12 +153,11 @@ Quat SceneObject::Rotation() const {
 }
 
 void SceneObject::SetRotation(const Quat& world) {
-    std::vector<const SceneObject*> parents;
-    for (const SceneObject* parent = parent_; parent; parent = parent->parent_) parents.push_back(parent);
-    Quat rotation = world;
-    for (auto parent = parents.rbegin(); parent != parents.rend(); ++parent)
-        rotation = Mirrored((*parent)->rotation_.Inverse() * rotation, (*parent)->scale_);
-    SetLocalRotation(rotation);
+    auto below = [&](auto&& self, const SceneObject* parent) -> Quat {
+        if (!parent) return world;
+        return Mirrored(parent->rotation_.Inverse() * self(self, parent->parent_), parent->scale_);
+    };
+    SetLocalRotation(below(below, parent_));
 }
 
 void SceneObject::SetLocalRotation(const Quat& local) {

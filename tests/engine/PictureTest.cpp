@@ -10,6 +10,8 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
 
+extern "C" __attribute__((weak)) size_t __sanitizer_get_current_allocated_bytes();
+
 namespace {
 
 constexpr int SIZE = 64;
@@ -143,6 +145,17 @@ TEST_F(PictureTest, ScreenImagesLieAboveTheWorld) {
     EXPECT_EQ(At({-1, 1}), GREEN);
     EXPECT_TRUE(image->Covers({60, 10})) << "also where it is not filled";
     EXPECT_FALSE(image->Covers({60, 40}));
+}
+
+TEST_F(PictureTest, FramesThatNobodyReadLeaveMemoryLevel) {
+    if (!__sanitizer_get_current_allocated_bytes) GTEST_SKIP() << "only sanitizers count what is held";
+    for (int i = 0; i < 200; ++i) Square({0, 0}, 4, RED);
+    size_t before = 0;
+    for (int frame = 0; frame < 400; ++frame) {
+        if (frame == 200) before = __sanitizer_get_current_allocated_bytes();
+        Frame::Step();
+    }
+    EXPECT_LT(__sanitizer_get_current_allocated_bytes(), before + 1'000'000);
 }
 
 }  // namespace
