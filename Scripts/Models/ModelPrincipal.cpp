@@ -18,6 +18,7 @@
 #include "Scripts/PopUps/PopupsInterActions.h"
 #include "Scripts/ServerDatas/BuildSettings.h"
 #include "Scripts/ServerDatas/ControllerExternalData.h"
+#include "Scripts/ServerDatas/EtatRequetes.h"
 #include "Scripts/ServerDatas/Vigenere.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "Scripts/Utilities/Hey.h"
@@ -142,7 +143,9 @@ RetourServeur M::UpdateModels(ActionsServeur num_action, const Json& reply, cons
         LastError = {ExtensionsDico::GetString(erreur, "msg"), ExtensionsDico::GetInt(erreur, "code")};
     if (std::string params = ExtensionsDico::GetString(reply, "data_param"); !params.empty()) ParamsJeu::FromServerDatas(params);
 
+    const int clears = requetes.nbClears;
     if (RetourServeur parsed = Parsers::Run(num_action, reply); parsed != RetourServeur::SUCCESS) return parsed;
+    if (clears != requetes.nbClears) return RetourServeur::SUCCESS;  // it restarted the game: the rest is of the old session
 
     ClesCommunes(reply);
     PopupsInterActions::AffichePopupsIfPossible();

@@ -14,7 +14,7 @@ namespace {
 
 struct CallPropertiesEmpty {
     Action<> method;
-    float delay;  // the value that its clock must reach
+    double delay;  // the value that its clock must reach
     int cnt;      // passes at which it was already due
     int minFrames;
     bool unscaled, mouseUpOnly;
@@ -22,7 +22,7 @@ struct CallPropertiesEmpty {
 
 struct Timers {
     std::vector<CallPropertiesEmpty> scheduled;  // in the order in which they were first added
-    float current = 0, currentUnscaled = 0;
+    double current = 0, currentUnscaled = 0;  // a float would stand still after a few days
     double tPrev = -1;
     bool firstUpdate = true, hasInstance = false, destroyed = false;
 } timers = AtLoad(timers);
@@ -47,7 +47,7 @@ void SetTimeout::MakeSureOfHost() {
 
 void SetTimeout::Add(const Action<>& method, float delay, int minFrames, bool unscaled, bool mouseUpOnly) {
     MakeSureOfHost();
-    float due = (unscaled ? timers.currentUnscaled : timers.current) + delay;
+    double due = (unscaled ? timers.currentUnscaled : timers.current) + delay;
     CallPropertiesEmpty entry{method, due, 0, minFrames, unscaled, mouseUpOnly};
     if (auto old = FindEntry(method); old != timers.scheduled.end()) *old = entry;
     else timers.scheduled.push_back(entry);
@@ -70,7 +70,7 @@ void SetTimeout::FrameStep() {
         timers.firstUpdate = false;
         return;
     }
-    float dt = float(now - timers.tPrev);
+    double dt = now - timers.tPrev;
     timers.tPrev = now;
     timers.current += dt * Time::Scale();
     timers.currentUnscaled += dt;
@@ -79,12 +79,15 @@ void SetTimeout::FrameStep() {
     // What is due leaves the list before any of it runs: an action may schedule itself again.
     std::vector<CallPropertiesEmpty> due;
     bool busy = Input::AnythingWentDown() || !Input::Fingers().empty() || Input::IsHeld(Key::MouseLeft);
-    std::erase_if(timers.scheduled, [&](CallPropertiesEmpty& entry) {
-        if ((entry.unscaled ? timers.currentUnscaled : timers.current) < entry.delay) return false;
-        if (entry.cnt++ < entry.minFrames || (entry.mouseUpOnly && busy)) return false;
-        due.push_back(entry);
-        return true;
-    });
+    for (auto entry = timers.scheduled.begin(); entry != timers.scheduled.end();) {
+        bool reached = (entry->unscaled ? timers.currentUnscaled : timers.current) >= entry->delay;
+        if (reached && entry->cnt++ >= entry->minFrames && !(entry->mouseUpOnly && busy)) {
+            due.push_back(*entry);
+            entry = timers.scheduled.erase(entry);
+        } else {
+            ++entry;
+        }
+    }
     for (const CallPropertiesEmpty& entry : due)
         if (entry.method.OwnerExists()) entry.method();
 }

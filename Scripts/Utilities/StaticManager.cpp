@@ -13,12 +13,15 @@ template <class... A>
 class Registry {
 public:
     void Add(const Action<A...>& action) {
+        if (std::find(actions_.begin(), actions_.end(), action) != actions_.end()) return;
         Check();
-        if (std::find(actions_.begin(), actions_.end(), action) == actions_.end()) actions_.push_back(action);
+        actions_.push_back(action);
     }
     void Remove(const Action<A...>& action) {
+        auto found = std::find(actions_.begin(), actions_.end(), action);
+        if (found == actions_.end()) return;
         Check();
-        if (auto found = std::find(actions_.begin(), actions_.end(), action); found != actions_.end()) actions_.erase(found);
+        actions_.erase(found);
     }
     void Run(A... a) {
         struct Pass {

@@ -112,6 +112,7 @@ private:
 void PlayFrames(Window& window) {
     auto last = Clock::now();
     Beat beat;
+    Time::FollowDeviceClock();
     while (!quitting && !restarting) {
         auto now = Clock::now();
         const double seconds = std::chrono::duration<double>(now - std::exchange(last, now)).count();

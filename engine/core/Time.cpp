@@ -14,13 +14,21 @@ struct Clocks {
     float delta = 0, unscaledDelta = 0, frameDelta = 0, scale = 1, fixedStep = 0.02f;
     long frame = 0;
     int cap = 60;
+    bool followsDevice = false;
 } clocks;
+
+double DeviceClock() { return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count(); }
+
+void Pass(double seconds) {
+    clocks.real += seconds;
+    if (clocks.followsDevice) clocks.utcAtStart = DeviceClock() - clocks.real;
+}
 
 }  // namespace
 
 PROGRAM_LOAD(Time) {
     clocks = {};
-    clocks.utcAtStart = std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+    clocks.utcAtStart = DeviceClock();
 }
 
 double Time::Now() { return clocks.now; }
@@ -38,9 +46,11 @@ void Time::SetFixedStep(float seconds) { clocks.fixedStep = std::max(seconds, 0.
 int Time::FrameCap() { return clocks.cap; }
 void Time::SetFrameCap(int framesPerSecond) { clocks.cap = std::max(framesPerSecond, 0); }
 
+void Time::FollowDeviceClock() { clocks.followsDevice = true; }
+
 void Time::BeginFrame(double seconds) {
     ++clocks.frame;
-    clocks.real += seconds;
+    Pass(seconds);
     clocks.unscaledDelta = std::min(float(seconds), LONGEST_FRAME);
     clocks.unscaled += seconds;
     clocks.delta = clocks.frameDelta = clocks.unscaledDelta * clocks.scale;
@@ -56,4 +66,4 @@ bool Time::BeginFixedStep() {
 }
 
 void Time::EndFixedSteps() { clocks.delta = clocks.frameDelta; }
-void Time::Rest(double seconds) { clocks.real += seconds; }
+void Time::Rest(double seconds) { Pass(seconds); }

@@ -25,6 +25,8 @@ void SetFrameCap(int framesPerSecond);
 
 // The frame loop's side.
 
+/// From now on DeviceUtc is the device's own clock, also when it slept or was set meanwhile.
+void FollowDeviceClock();
 /// Starts a frame that comes SECONDS after the one before.
 void BeginFrame(double seconds);
 /// True while another fixed step is due; Delta() is then the fixed step until EndFixedSteps.

@@ -16,6 +16,7 @@ struct Message {
     static Message FromDictionary(const Json& dico);
 };
 
+/// What the player and the support wrote to each other, as the server last sent it.
 class ModelMessages {
 public:
     static std::vector<Message> Messages;
