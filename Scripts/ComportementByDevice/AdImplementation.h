@@ -9,6 +9,8 @@ public:
     static std::string ConsentType;      ///< empty until the player was asked
     static std::string ConsentResponse;  ///< "OK", "NON" or "UNKNOWN"
     static void SetCanRequestAds(bool) {}
+    static void SetUserID(const std::string& userId) {}
+    static void Initialize() {}
 
     static void SetIds(const std::string& rewardedId, const std::string& interstitialId) {}
     static bool HasInterstitialAvailableForZone(const std::string& zone) { return false; }

@@ -7,6 +7,7 @@ public:
     static bool IsFormAvailable() { return false; }
     static bool IsFormRequired() { return false; }
     static bool IsGDPRRequired() { return false; }
+    static bool CanShowAds() { return false; }
     static bool CanShowPersonalizedAds() { return false; }
     static bool GetConsentForAdditional(int provider) { return false; }
     static void ShowForm(const Action<>& onClosed) { onClosed(); }

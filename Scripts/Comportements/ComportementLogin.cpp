@@ -12,6 +12,7 @@
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Mains/VueLogin.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/Joueur/ModelVideoAds.h"
 #include "Scripts/Models/ModelLangue.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/ModelTexte.h"
@@ -42,6 +43,7 @@ void InitComplete();
 void Login();
 void ShowCGU();
 void CGU_OK();
+void GDPR_OK();
 void LoginComplete();
 void TextesReadyAfterLogin();
 
@@ -92,6 +94,12 @@ void ShowCGU() {
 
 void CGU_OK() {
     PreferencesJoueur::Accepted_CGU = 1;
+    if (ModelVideoAds::CanShowGDPR()) ModelVideoAds::ShowGDPRConsentForm(&GDPR_OK);
+    else GDPR_OK();
+}
+
+// Whatever adverts may know of him.
+void GDPR_OK() {
     Login();
     GameController::StartAutoReset();
     ComportementNotifsMobile::AfficheDemandeNotif(true);

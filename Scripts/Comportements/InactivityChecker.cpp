@@ -60,12 +60,6 @@ void Ralentir(bool ralenti) {
     Time::SetFrameCap(ralenti ? IMAGES_AU_RALENTI : etat.cadence);
 }
 
-// Each gives the guard time to be seen by a return that comes right behind it.
-struct Liberation {
-    std::string nom;
-    void operator()() const { std::erase(etat.gardes, nom); }
-};
-
 }  // namespace
 
 // Idle time
@@ -145,7 +139,8 @@ void InactivityChecker::PreventResetAfterFocusIn(const std::string& name) {
 
 void InactivityChecker::StopPreventResetAfterFocusIn(const std::string& name) {
     ResetInactiveTime();
-    SetTimeout::AddUnscaled(Unowned{Liberation{name}}, 0.1f);
+    // A return that comes right behind it still sees the guard.
+    SetTimeout::AddUnscaled(Unowned{[name] { std::erase(etat.gardes, name); }}, 0.1f);
 }
 
 void InactivityChecker::StopPreventResetAfterFocusInPrefix(const std::string& prefix) {

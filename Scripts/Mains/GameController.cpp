@@ -7,15 +7,18 @@
 #include "Scripts/Boutique/AppStore_IAPv5.h"
 #include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/Chargement/TchouTchou.h"
+#include "Scripts/ComportementByDevice/AdImplementation.h"
 #include "Scripts/ComportementByDevice/AtlasLoader.h"
 #include "Scripts/ComportementByDevice/AttributionProvider.h"
 #include "Scripts/ComportementByDevice/AutoUpdater.h"
 #include "Scripts/ComportementByDevice/DeepLinking.h"
+#include "Scripts/ComportementByDevice/GoogleUserMessagingPlatform.h"
 #include "Scripts/Comportements/ComportementLogin.h"
 #include "Scripts/Comportements/InactivityChecker.h"
 #include "Scripts/Mains/VueLogin.h"
 #include "Scripts/Merge/MiniJeux/MiniJeux.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/Joueur/ModelVideoAds.h"
 #include "Scripts/Models/ModelPersonalisationTextes.h"
 #include "Scripts/Models/Params/ParamsJeu.h"
 #include "Scripts/Models/PreferencesJoueur.h"
@@ -140,10 +143,20 @@ void GameController::AutoReset() {
     ResetGame();
 }
 
+static void InitAds() {
+    using Consentement = GoogleUserMessagingPlatform;
+    AttributionProvider::Init();
+    if (ModelVideoAds::IsVIP) return;
+    AdImplementation::SetUserID(ModelJoueur::IDJPublic);
+    AdImplementation::ConsentType = Consentement::IsGDPRRequired() ? "GDPR" : "None";
+    AdImplementation::ConsentResponse = Consentement::CanShowAds() ? "OK" : "NON";
+    AdImplementation::Initialize();
+}
+
 void GameController::OnLoginComplete(bool success) {
     Hey::LOGSTD(fmt::format("[GameController] LoginComplete: sucess: {}", success));
     StopAutoReset();
-    AttributionProvider::Init();
+    InitAds();
     IsDeco = false;
     MusicManager::Init();
     MusicManager::SetVolume(PreferencesJoueur::Pref_Music());
