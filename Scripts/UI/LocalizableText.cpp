@@ -27,6 +27,7 @@ Task<bool> LocalizableText::SetText(std::string localizedText, std::string fallb
 }
 
 void LocalizableText::SetText(const std::string& texte, const Shared<Font>& fontAsset) {
+    Init();  // a list may fill its rows before they are shown
     texte_->font = fontAsset ? fontAsset : originalFontAsset;  // its material serves every font
     texte_->SetText(texte);
 }
