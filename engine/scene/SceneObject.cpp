@@ -47,6 +47,7 @@ void SceneObject::SetParent(Ref<SceneObject> to, bool keepPlace) {
     SceneObject* parent = to.Get();
     if (parent == parent_) return;
     if (parent && parent->IsBelow(*this)) throw Failure("'" + name + "' cannot be put below itself");
+    if (std::exchange(dying_, false)) Scene::Destroy(*this);  // destroyed with its parent: it must go without it, too
 
     Vec3 position = Position(), scale = WorldScale();
     Quat rotation = Rotation();

@@ -72,6 +72,16 @@ TEST_F(SceneTest, CallbacksComeInOrderAndOnlyWhileActive) {
     EXPECT_FALSE(ref);
 }
 
+TEST_F(SceneTest, AChildTakenOutOfADestroyedParentGoesToo) {
+    SceneObject& parent = Scene::Create("parent");
+    Ref<SceneObject> child = Scene::Create("child", parent);
+    Scene::Destroy(parent);
+    child->SetParent({});
+    Frame();
+    EXPECT_FALSE(child);
+    EXPECT_TRUE(Scene::Roots().empty());
+}
+
 TEST_F(SceneTest, ACreationMaySwitchOffOrDestroyItsObject) {
     SceneObject& off = Scene::Create("off", {}, false);
     off.Add<Teller>()->onCreated = [](Teller& t) { t.Object().SetActive(false); };
