@@ -202,7 +202,7 @@ void GameController::DoDeco(bool unloadScene) {
     previousRatio = 0;
     IsDeco = true;
     IsLoginOK = FirstViewReady = false;
-    CurrentViewHiddenBy.clear();
+    OublierCaches();
 
     InactivityChecker::ResetInactiveTime();
     ScreenLoader::ShowLoadingMain(false);

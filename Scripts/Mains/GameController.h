@@ -92,6 +92,7 @@ private:
 
     static void OnOverlaysChange(bool overlay);
     static void OnResolutionChange(Vec2 taille);
+    static void OublierCaches();
     static void AfficheOverlayTimeout();
     static Task<> MasqueOverlayTimeout();
     static Task<> LibererMemoire();

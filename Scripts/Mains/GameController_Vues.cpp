@@ -65,6 +65,7 @@ Task<> GameController::OnBeforeLoadView() {
     BoutonSprite::ClearAutoriseClic();
     ControllerChargement::StopAllloading();
     PopupManager::DestroyAllPopups();
+    OublierCaches();
     co_await UnloadUnusedAssetsAsync(true, 0);
     if (changement != changements) co_return;
     SetTimeout::AddUnscaled(&GameController::AfficheOverlayTimeout, FirstSceneAfterLogin ? 10 : 6);
@@ -171,6 +172,12 @@ void GameController::ShowCurrentView(const std::string& name) {
     std::erase(CurrentViewHiddenBy, name);
     if (!CurrentViewHiddenBy.empty()) return;
     if (curVue) curVue->Object().SetActive(true);
+    OublierCaches();
+}
+
+// A screen that goes with the view does not show again what it had hidden.
+void GameController::OublierCaches() {
+    CurrentViewHiddenBy.clear();
     if (Navigation::instance) Navigation::instance->Object().SetActive(true);
 }
 

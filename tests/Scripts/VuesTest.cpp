@@ -114,6 +114,14 @@ TEST_F(Vues, HideWhileAnyNameHoldsThem) {
     EXPECT_FALSE(vue.IsActive());
     GameController::ShowCurrentView("b");
     EXPECT_TRUE(vue.IsActive() && Navigation::instance->Object().IsActive());
+
+    GameController::HideCurrentView("a", true);
+    Navigation::ChangeToHome();
+    Play(4);
+    GameController::HideVue();
+    GameController::ShowVue();
+    EXPECT_TRUE(GameController::CurVue()->Object().IsActiveInScene()) << "the next one is not held";
+    EXPECT_TRUE(Navigation::instance->Object().IsActive());
 }
 
 TEST_F(Vues, OverlaysStayWhileAnyKeyHoldsThem) {
