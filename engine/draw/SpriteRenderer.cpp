@@ -40,8 +40,12 @@ void Cut(Spans& spans, float start, float length, float own, float low, float hi
     low *= squeeze, high *= squeeze;
     float at = start + low, end = start + length - high;
     spans.Add(start, at, uv0, uvLow);
-    if (!tiled || middle <= 0) spans.Add(at, end, uvLow, uvHigh);
-    else {
+    if (!tiled || middle <= 0) {
+        // Squeezed to a few rows it would be read from the picture's smaller copies, where its neighbours show through:
+        // then only its centre is shown, as large as the borders.
+        float left = end - at < middle / 2 ? (1 - (end - at) / middle) / 2 * (uvHigh - uvLow) : 0;
+        spans.Add(at, end, uvLow + left, uvHigh - left);
+    } else {
         float step = std::max(middle, (end - at) / (MOST_SPANS - 2));
         for (; at < end - 1e-5f; at += step) {
             float part = std::min(1.f, (end - at) / step);
