@@ -22,6 +22,7 @@ bool Vue_CoinPusher::BilleEnCours = AtLoad(BilleEnCours);
 void Vue_CoinPusher::StartVue() {
     Abs_vue::StartVue();
     UpdateVue();
+    ConsommableCommun::DisplayBoutonJetonPlus(true);
     MusicManager::PlayMusic(MusicManager::MUSICS_LEVELS[0]);
     SequenceDialogue(ParamsDialoguesGrumbo::GetSequence(TypeSequenceDialogue::ParcoursBienvenue));
 }
