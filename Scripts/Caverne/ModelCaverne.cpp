@@ -12,6 +12,7 @@
 using M = ModelCaverne;
 
 int M::EtatCaverne = AtLoad(EtatCaverne, 1);
+int M::CadeauCher = AtLoad(CadeauCher);
 M::Cadeaux M::ListeCadeaux = AtLoad(ListeCadeaux);
 
 void M::FromPHPDatas(const Json& datas) {

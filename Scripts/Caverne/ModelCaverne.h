@@ -12,6 +12,7 @@ public:
     static void FromPHPDatas(const Json& datas);
 
     static int EtatCaverne;  ///< 0: open to the player; 2 to 4: his profile lacks something; 1 until the server tells
+    static int CadeauCher;   ///< the server tells nothing of it
 
     static const Cadeaux& GetListeCadeaux() { return ListeCadeaux; }
     /// None, and a line in the log, for a position without a gift. Look it up again after each request: gifts are replaced.

@@ -14,7 +14,8 @@ using M = ModelInfosMultibonus;
 using X = ExtensionsDico;
 
 bool M::AfficheTuto, M::BonusActif;
-std::vector<int> M::JeuxDispos;
+int M::NumEtapeMultibonus;
+std::vector<int> M::JeuxDispos, M::infos_recoltes;
 std::vector<std::string> M::SINGULAR_LINKS;
 M::Recolte M::last_recolte;
 
@@ -33,6 +34,8 @@ void M::ResetStatics() {
     JeuxDispos.clear();
     infos_jeux.clear();
     disponibilite.clear();
+    infos_recoltes.clear();
+    NumEtapeMultibonus = 0;
     AfficheTuto = BonusActif = false;
     prochaine_rotation = 0;
     ResetRecolte();
@@ -46,6 +49,7 @@ ModelInfoMultibonus ModelInfoMultibonus::FromDatas(const Json& datas) {
     infos.objectif_actu = TypeFromServer::GetInt(datas.At(1));
     infos.objectif_a_faire = TypeFromServer::GetInt(datas.At(2));
     infos.etat_recolte = TypeFromServer::GetInt(datas.At(3));
+    infos.rotation_jour = TypeFromServer::GetInt(datas.At(4)) == 1;
     infos.type_objectif = TypeObjectif(TypeFromServer::GetInt(datas.At(5)));
     return infos;
 }
@@ -70,6 +74,7 @@ void M::FromServerDatas(const Json& liste) {
     disponibilite = X::GetListInt(liste.At(2)).value_or(std::vector<int>());
     BonusActif = TypeFromServer::GetInt(liste.At(3)) == 1;
     if (BonusActif) AfficheTuto = false;
+    infos_recoltes = X::GetListInt(liste.At(4)).value_or(std::vector<int>());
     if (const Json& jeux = liste.At(5); jeux.IsList()) {
         params_gains.clear();
         for (const Json& jours : jeux.Items()) {

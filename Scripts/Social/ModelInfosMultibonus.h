@@ -25,6 +25,7 @@ struct ModelInfoMultibonus {
     int objectif_actu = 0, objectif_a_faire = 10;
     TypeObjectif type_objectif = PARTIE;
     int etat_recolte = OBJECTIF_EN_COURS;
+    bool rotation_jour = false;
 
     static ModelInfoMultibonus FromDatas(const Json& datas);
     EtatItemMultibonus GetEtatItem(int jour) const;
@@ -42,6 +43,7 @@ public:
     static bool BonusActif;
     static bool AfficheTuto;  ///< its introduction is due, and comes before it
     static bool CanAfficheMultibonus();
+    static int NumEtapeMultibonus;
     static int ProchaineRotationDans();  ///< seconds until the next day begins
 
     // The games
@@ -55,6 +57,7 @@ public:
 
     // Their rewards
 
+    static std::vector<int> infos_recoltes;  ///< as the server sends them
     static ParamGainsMultibonus GetParamGain(int no_jeu, int jour);
     static int JeuRecolteEnAttente();  ///< a game whose reward waits, this one first; -1: none
     static bool HasRecolteEnAttente() { return CanAfficheMultibonus() && JeuRecolteEnAttente() >= 0; }

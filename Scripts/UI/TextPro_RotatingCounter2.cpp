@@ -1,5 +1,8 @@
 #include "Scripts/UI/TextPro_RotatingCounter2.h"
 
+#include <fmt/format.h>
+
+#include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/core/Time.h"
 #include "engine/core/Utf.h"
@@ -67,9 +70,10 @@ void TextPro_RotatingCounter2::SetValue(int newValue, FormatCompteur format, boo
     SetText(Ecrire(false, format));
 }
 
-Task<> TextPro_RotatingCounter2::SetValueAnimated(int newValue, FormatCompteur format, float animDuration, float acceleration) {
+Task<> TextPro_RotatingCounter2::SetValueAnimated(int newValue, FormatCompteur format, float animDuration, float acceleration,
+                                                 bool logs) {
     simple_.cible = newValue;
-    if (!simple_.enCours) co_await Compter(false, format, animDuration, acceleration);
+    if (!simple_.enCours) co_await Compter(false, format, animDuration, acceleration, logs);
 }
 
 void TextPro_RotatingCounter2::SetValueXY(int newValueX, int newValueY, bool continueAnimationIfAnimating) {
@@ -80,18 +84,19 @@ void TextPro_RotatingCounter2::SetValueXY(int newValueX, int newValueY, bool con
     SetText(Ecrire(true, {}));
 }
 
-Task<> TextPro_RotatingCounter2::SetValueXYAnimated(int newValueX, int newValueY, float animDuration, float acceleration) {
+Task<> TextPro_RotatingCounter2::SetValueXYAnimated(int newValueX, int newValueY, float animDuration, float acceleration,
+                                                   bool logs) {
     xy_.cible = newValueX, yCible_ = newValueY;
     if (xy_.enCours) co_return;
     FormatCompteur nombre;
-    co_await Compter(true, nombre, animDuration, acceleration);
+    co_await Compter(true, nombre, animDuration, acceleration, logs);
 }
 
 std::string TextPro_RotatingCounter2::Ecrire(bool xy, const FormatCompteur& format) const {
     return xy ? format.Ecrire(xy_.actuel) + "/" + format.Ecrire(y_) : format.Ecrire(simple_.actuel);
 }
 
-Task<> TextPro_RotatingCounter2::Compter(bool xy, FormatCompteur format, float duree, float acceleration) {
+Task<> TextPro_RotatingCounter2::Compter(bool xy, FormatCompteur format, float duree, float acceleration, bool logs) {
     tokenSourceLoop.Cancel();  // another way that was counted ends here, at its end
     CancelSource arret(*this);
     tokenSourceLoop = arret;
@@ -105,6 +110,7 @@ Task<> TextPro_RotatingCounter2::Compter(bool xy, FormatCompteur format, float d
         int sens = compte.actuel < compte.cible ? 1 : -1;
         std::int64_t reste = std::int64_t(compte.cible) - compte.actuel;
         compte.actuel = std::abs(reste) <= pas ? compte.cible : int(compte.actuel + sens * pas);
+        if (logs) Hey::LOGSTD(fmt::format("{}: {} of {} in {} s", Object().name, compte.actuel, compte.cible, duree));
         co_await Rouler(Ecrire(xy, format), duree, sens, arret);
     }
     compte.enCours = false;

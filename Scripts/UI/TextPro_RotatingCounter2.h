@@ -30,11 +30,13 @@ public:
     void SetValue(int newValue, FormatCompteur format = {}, bool continueAnimationIfAnimating = true);
     /// Ends when it has counted to the end; at once when it was counting and only got another end to its way.
     /// The first step takes ANIMDURATION * ACCELERATION seconds, each next one ACCELERATION times the one before.
-    Task<> SetValueAnimated(int newValue, FormatCompteur format = {}, float animDuration = 0.2f, float acceleration = 0.9f);
+    /// LOGS: each step in the log.
+    Task<> SetValueAnimated(int newValue, FormatCompteur format = {}, float animDuration = 0.2f, float acceleration = 0.9f,
+                            bool logs = false);
 
     /// The same for "x/y". Only x is counted.
     void SetValueXY(int newValueX, int newValueY, bool continueAnimationIfAnimating = true);
-    Task<> SetValueXYAnimated(int newValueX, int newValueY, float animDuration = 0.2f, float acceleration = 0.9f);
+    Task<> SetValueXYAnimated(int newValueX, int newValueY, float animDuration = 0.2f, float acceleration = 0.9f, bool logs = false);
 
     void SetText(std::string newText);
 
@@ -46,7 +48,7 @@ public:
     void Created() override;
 
 protected:
-    Task<> Compter(bool xy, FormatCompteur format, float duree, float acceleration);
+    Task<> Compter(bool xy, FormatCompteur format, float duree, float acceleration, bool logs = false);
     /// Shows the step to a text.
     virtual Task<> Rouler(std::string texte, float duree, int sens, CancelToken arret);
     virtual void Deformer(TextLayout& layout);

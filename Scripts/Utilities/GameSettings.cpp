@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Scripts/ServerDatas/BuildSettings.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "engine/core/Declarations.h"
 #include "engine/core/EnumNames.h"
@@ -19,6 +20,12 @@ std::vector<std::pair<std::string, std::optional<std::string>>> AssetsSettings::
 
 PROGRAM_LOAD(GameSettings) { GameSettings::ReadFromFile(); }
 PROGRAM_LOAD(AssetsSettings) { AssetsSettings::ReadFromFile(); }
+
+std::string AssetsInfos::versionstring;
+PROGRAM_LOAD(AssetsInfos) {
+    AssetsInfos::versionstring = BuildSettings::Get().VERSION;
+    std::erase(AssetsInfos::versionstring, '.');
+}
 
 // The object in a settings file, or null with a line in the log that says why.
 static Json ReadObject(std::string_view name) {

@@ -28,3 +28,9 @@ public:
 
     static void ReadFromFile();
 };
+
+/// The game's version without its dots: "1412" for 1.4.12.
+class AssetsInfos {
+public:
+    static std::string versionstring;
+};

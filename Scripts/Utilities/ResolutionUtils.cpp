@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Statics.h"
 #include "engine/data/Describe.h"
@@ -79,7 +80,7 @@ void ResolutionUtils::SetCamera() {
     float width = isPillarBoxed ? maxAspectRatio / ratio : 1, height = isLetterBoxed ? ratio / minAspectRatio : 1;
     Camera::Main().viewport = {(1 - width) / 2, 0, width, height};
 
-    if (Instance && Instance->BGCam) Instance->BGCam->SetActive(isPillarBoxed || isLetterBoxed);
+    VariablesGlobales::SetBGCameraActive(isPillarBoxed || isLetterBoxed);
 }
 
 // The component

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <vector>
 
+#include "Scripts/Utilities/ResolutionUtils.h"
 #include "engine/core/Declarations.h"
 #include "engine/core/Failure.h"
 #include "engine/core/Statics.h"
+#include "engine/scene/Scene.h"
 
 namespace {
 
@@ -56,6 +58,10 @@ PROGRAM_LOAD(VariablesGlobales) {
     StaticManager::AddResetStaticAction([] {
         VariablesGlobales::MiniJeuEnCours = VariablesGlobales::attaqueEnCours = VariablesGlobales::animationEnCours = false;
     });
+}
+
+void VariablesGlobales::SetBGCameraActive(bool actif) {
+    if (auto ecran = ResolutionUtils::Instance; ecran && ecran->BGCam) ecran->BGCam->SetActive(actif);
 }
 
 void StaticManager::AddResetStaticAction(const Action<>& action) { registries.resets.Add(action); }

@@ -23,4 +23,6 @@ public:
     static bool MiniJeuEnCours;
     static bool attaqueEnCours;
     static bool animationEnCours;
+
+    static void SetBGCameraActive(bool actif);  ///< the background behind a picture that does not fill the screen
 };

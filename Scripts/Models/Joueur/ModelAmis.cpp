@@ -44,9 +44,11 @@ InfosAmi M::InfosMoi() {
     return moi;
 }
 
+std::shared_ptr<ModelAmi> M::GetMoi() { return std::make_shared<ModelAmi>(InfosMoi()); }
+
 std::shared_ptr<ModelAmi> M::GetAmiFromNoJoueur(int no_joueur) {
     if (no_joueur < 1) return nullptr;
-    if (no_joueur == ModelJoueur::IDJoueur) return std::make_shared<ModelAmi>(InfosMoi());
+    if (no_joueur == ModelJoueur::IDJoueur) return GetMoi();
     for (const auto& ami : liste_amis_externes)
         if (ami->no_joueur == no_joueur) return ami;
     return nullptr;

@@ -16,7 +16,9 @@ public:
 
     static void FromListAmis(const Json& liste);
 
+    static const std::vector<std::shared_ptr<ModelAmi>>& GetAmisJoueurs() { return liste_amis_externes; }
     static InfosAmi InfosMoi();  ///< the signed-in player, as his friends see him
+    static std::shared_ptr<ModelAmi> GetMoi();                           ///< the same as a player of his own, with photo and flag
     static std::shared_ptr<ModelAmi> GetAmiFromNoJoueur(int no_joueur);  ///< a friend who plays this game, or the player himself
     static std::map<int, std::shared_ptr<ModelAmi>> GetAllByIDs();       ///< those who play this game, by profile
     static bool IsAmi(int ugcid);                                        ///< and plays this game

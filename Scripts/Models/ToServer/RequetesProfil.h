@@ -112,9 +112,10 @@ public:
 class PHP_MultibonusUGC_Collecter : public PHP_Base {
 public:
     PHP_MultibonusUGC_Collecter(int jeu, int jour) : PHP_Base(ActionsServeur::SERVICES_UGC, 7), jeu(jeu), jour(jour) {}
+    bool prec = false;  ///< the day before that one
 
 protected:
-    void Champs(Json& champs) const override { champs.Set("jour_recolte", jour).Set("jeu_recolte", jeu).Set("is_previous", 0); }
+    void Champs(Json& champs) const override { champs.Set("jour_recolte", jour).Set("jeu_recolte", jeu).Set("is_previous", int(prec)); }
 
 private:
     int jeu, jour;
