@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "Scripts/Chargement/CoinFall.h"
+#include "Scripts/Chargement/LoadingMain.h"
 #include "Scripts/Mains/VueLogin.h"
+#include "Scripts/Models/ModelTexte.h"
+#include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Statics.h"
@@ -11,8 +14,10 @@
 #include "engine/data/Describe.h"
 #include "engine/draw/ScreenImage.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
 
 DESCRIBE(ScreenLoader, Component) {
+    REQUIRED(LoadingMain);
     REQUIRED(OverlayLoading);
     REQUIRED(LogoLoading);
     REQUIRED(OverlayReseau);
@@ -20,6 +25,7 @@ DESCRIBE(ScreenLoader, Component) {
 
 bool ScreenLoader::HasOverlayReseau = AtLoad(HasOverlayReseau);
 bool ScreenLoader::FakeLoading = AtLoad(FakeLoading);
+bool ScreenLoader::USE_LOGIN_AS_LOADING = AtLoad(USE_LOGIN_AS_LOADING, true);
 
 namespace {
 
@@ -36,7 +42,10 @@ struct Barre {
 
 }  // namespace
 
-void ScreenLoader::Created() { instance = this; }
+void ScreenLoader::Created() {
+    instance = this;
+    UpdateTextes();
+}
 
 // Overlays
 
@@ -83,10 +92,18 @@ void ScreenLoader::DireChangement() {
 
 void ScreenLoader::ShowLoadingMain(bool fast) {
     barre.enCours = true;
+    MontrerPanneau();
     if (fast) RemoveLoaders();
 }
 
-void ScreenLoader::HideLoadingMain() { barre.enCours = false; }
+void ScreenLoader::HideLoadingMain() {
+    barre.enCours = false;
+    MontrerPanneau();
+}
+
+void ScreenLoader::MontrerPanneau() {
+    if (instance) instance->LoadingMain->Object().SetActive(barre.enCours && !USE_LOGIN_AS_LOADING);
+}
 
 void ScreenLoader::RemoveLoaders() {
     HideOverlay();
@@ -123,6 +140,25 @@ void ScreenLoader::SetProgressActu(float progress) {
     SetProgress(step * float(barre.step) + barre.part);
 }
 
-void ScreenLoader::SetProgress(float progress) { VueLogin::SetLoading(Clamp01(progress) * 0.95f + 0.03f); }
+void ScreenLoader::SetProgress(float progress) {
+    const float plein = Clamp01(progress) * 0.95f + 0.03f;
+    if (instance) instance->LoadingMain->LoadingBarre->fill = plein;
+    if (USE_LOGIN_AS_LOADING) VueLogin::SetLoading(plein);
+}
+
+// The panel
+
+void ScreenLoader::UpdateTextes() {
+    if (!instance) return;
+    instance->LoadingMain->Texte->SetText(ModelTexte::GetTexte(30));
+    instance->LoadingMain->TxtVersion->SetText(ParamClient::VERSION_CLIENT_COMPLETE);
+}
+
+void ScreenLoader::DesactiverRaycaster() {
+    if (instance) instance->LoadingMain->Raycaster->catchesTouches = false;
+}
+void ScreenLoader::ActiverRaycaster() {
+    if (instance) instance->LoadingMain->Raycaster->catchesTouches = true;
+}
 
 float ScreenLoader::TempAnim() { return CoinFall::GetTempsRestant(); }

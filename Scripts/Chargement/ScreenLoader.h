@@ -3,10 +3,11 @@
 
 #include "engine/scene/Component.h"
 
+class LoadingMain;
 class ScreenImage;
 
 /// What blocks the screen while something is pending: overlays that stay while any key holds them, the one of a late
-/// request, and the bar of the login, which the login view shows.
+/// request, and the bar of the login.
 class ScreenLoader : public Component {
     COMPONENT(ScreenLoader)
 public:
@@ -23,6 +24,7 @@ public:
 
     // The loading of a login
 
+    static bool USE_LOGIN_AS_LOADING;  ///< the login view shows it; else a panel does
     static void ShowLoadingMain(bool fast);
     static void HideLoadingMain();
     static void RemoveLoaders();  ///< every overlay, whoever holds it
@@ -33,6 +35,10 @@ public:
     static void SetProgress(float progress);      ///< of the whole bar, 0 to 1
     static bool FakeLoading;                      ///< time fills the current step
 
+    static void UpdateTextes();        ///< of the panel, in the present language
+    static void DesactiverRaycaster();  ///< touches pass through the panel
+    static void ActiverRaycaster();
+
     static float TempAnim();  ///< seconds until the coins cover the screen
 
     void Created() override;
@@ -40,7 +46,9 @@ public:
 
 private:
     static void DireChangement();
+    static void MontrerPanneau();
 
+    Ref<::LoadingMain> LoadingMain;
     Ref<ScreenImage> OverlayLoading;  ///< while it is enabled it takes every touch
     Ref<ScreenImage> LogoLoading;
     Ref<SceneObject> OverlayReseau;

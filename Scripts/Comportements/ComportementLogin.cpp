@@ -89,6 +89,7 @@ void Login() {
 // The player may take his time.
 void ShowCGU() {
     GameController::StopAutoReset();
+    ScreenLoader::DesactiverRaycaster();
     VueLogin::AfficheModeCGU(&CGU_OK);
 }
 
@@ -100,6 +101,7 @@ void CGU_OK() {
 
 // Whatever adverts may know of him.
 void GDPR_OK() {
+    ScreenLoader::ActiverRaycaster();
     Login();
     GameController::StartAutoReset();
     ComportementNotifsMobile::AfficheDemandeNotif(true);

@@ -104,6 +104,7 @@ Task<> GameController::Demarrer() {
     TchouTchou::Prepare();
     co_await NextFrame();
     ModelPersonalisationTextes::Init(ComportementLogin::GetDeviceLang());
+    ScreenLoader::UpdateTextes();
     co_await NextFrame();
     AtlasLoader::Init();
     if (!AtlasLoader::IsReady) TchouTchou::ShowLoaderDelayed();
@@ -126,7 +127,7 @@ void GameController::StartLogin() {
     ScreenLoader::ShowLoadingMain(true);
     VueLogin::AfficheModeLoading();
     ComportementLogin::Start(&GameController::OnLoginComplete);
-    TchouTchou::Play([] { TchouTchouOK = true; });
+    TchouTchou::Play(&GameController::TchouTchouComplete);
 }
 
 void GameController::StartAutoReset() {
@@ -143,7 +144,7 @@ void GameController::AutoReset() {
     ResetGame();
 }
 
-static void InitAds() {
+void GameController::InitAds() {
     using Consentement = GoogleUserMessagingPlatform;
     AttributionProvider::Init();
     if (ModelVideoAds::IsVIP) return;
@@ -197,6 +198,7 @@ void GameController::DoDeco(bool unloadScene) {
     DeepLinking::StopListening();
     Navigation::DisplayBtnFleche(false);
     LocalizableTextUtils::ClearDynamicFontAssets();
+    ScreenLoader::UpdateTextes();
 
     ++changements;
     previousRatio = 0;

@@ -22,9 +22,11 @@ public:
     static bool IsLoginOK;  ///< the first view after the login has started
     static void StartLogin();
     static void OnLoginComplete(bool success);
+    static void InitAds();                 ///< adverts, unless the player is spared them, and who brought him here
     static void AfficheVueStart();         ///< leaves the login view for the home view
     static void DoDeco(bool unloadScene);  ///< disconnects and brings all session state back
     static void ResetGame();               ///< disconnects and starts again from login
+    static void RechargerLaVue() { ResetGame(); }
     static void QuitApp();
     static void OnSocketMessage(const std::string& text);  ///< what the server pushes, over any channel
 
@@ -32,6 +34,7 @@ public:
 
     static void StartAutoReset();
     static void StopAutoReset();
+    static void ForceStopAutoReset() { StopAutoReset(); }
     static void AutoReset();
 
     // Around a change of view, for Navigation
@@ -39,6 +42,8 @@ public:
     static bool FirstSceneAfterLogin;  ///< no view but the login view has started since the login began
     static bool FirstViewReady;
     static bool TchouTchouOK;          ///< the splash has shown its logo: views may start
+    static void TchouTchouComplete() { TchouTchouOK = true; }
+    static int LastWarnPlayStore;      ///< server time of the last warning that the game works with limits
     static Task<> OnBeforeLoadView();
     static Task<> OnAfterLoadView(Ref<Abs_vue> vueLoaded);
 

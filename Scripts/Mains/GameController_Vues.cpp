@@ -38,9 +38,9 @@ bool GameController::FirstViewReady = AtLoad(FirstViewReady);
 bool GameController::TchouTchouOK = AtLoad(TchouTchouOK);
 std::vector<std::string> GameController::CurrentViewHiddenBy = AtLoad(CurrentViewHiddenBy);
 float GameController::previousRatio = AtLoad(previousRatio);
+int GameController::LastWarnPlayStore = AtLoad(LastWarnPlayStore);
 
-static int LastWarnPlayStore = AtLoad(LastWarnPlayStore);  // server time
-static double lastUnloadAsset = AtLoad(lastUnloadAsset);   // since the start
+static double lastUnloadAsset = AtLoad(lastUnloadAsset);  // since the start
 
 constexpr char CHARGEMENT[] = "loadingscene";
 
