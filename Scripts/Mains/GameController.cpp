@@ -81,6 +81,7 @@ void GameController::Preparer() {
     GameSettings::Init();
     AutoUpdater::Init();
     FPSCount::Init();
+    Hey::Init();
     ParamServeur::Init();
     if (ModelJoueur::Langue() == "us") ModelJoueur::SetLangue("en");
     ParamClient::SetVersion(BuildSettings::Get().VERSION);

@@ -21,6 +21,8 @@ static void Write(Log::Level level, std::string_view message, const Hey::Place& 
                                   place.line(), message));
 }
 
+void Hey::Init() { Log::TellCalls(Log::Calls::Program, Log::Calls::All); }
+
 void Hey::LOGSTD(std::string_view message, Place place) { Write(Log::Level::Info, message, place); }
 void Hey::LOGWarning(std::string_view message, Place place) { Write(Log::Level::Warning, message, place); }
 void Hey::LOGError(std::string_view message, Place place) { Write(Log::Level::Error, message, place); }

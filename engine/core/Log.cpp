@@ -1,11 +1,18 @@
 #include "engine/core/Log.h"
 
+#include <cxxabi.h>
+#include <dlfcn.h>
+#include <execinfo.h>
+
 #include <atomic>
 #include <cstdio>
 #include <deque>
 #include <exception>
 #include <map>
+#include <memory>
 #include <mutex>
+
+#include <fmt/format.h>
 
 #include "engine/core/Declarations.h"
 #include "engine/core/Failure.h"
@@ -18,6 +25,42 @@ std::deque<std::string> recent;
 std::map<std::string, std::string> facts;
 void (*sink)(Log::Level, std::string_view) = nullptr;
 std::atomic<int> unhandled = 0;
+std::atomic<Log::Calls> ofErrors = Log::Calls::None, ofFailures = Log::Calls::None;
+
+// A line for each call, the innermost first, without those inside the log itself.
+std::string CallsHere(Log::Calls which) {
+    if (which == Log::Calls::None) return {};
+    Dl_info program{}, call{};
+    dladdr(reinterpret_cast<void*>(&CallsHere), &program);
+    std::string lines;
+    void* places[64];
+    const int count = backtrace(places, int(std::size(places)));
+    for (int i = 0; i < count; ++i) {
+        if (!dladdr(places[i], &call) || !call.dli_fname) continue;
+        const bool own = call.dli_fbase == program.dli_fbase;
+        if (!own && which == Log::Calls::Program) continue;
+        std::unique_ptr<char, void (*)(void*)> name(
+            call.dli_sname ? abi::__cxa_demangle(call.dli_sname, nullptr, nullptr, nullptr) : nullptr, std::free);
+        const std::string_view text = name ? name.get() : call.dli_sname ? call.dli_sname : "";
+        if (text.starts_with("Log::")) {
+            lines.clear();
+            continue;
+        }
+        // Functions that only their own file knows have no name here: their place in the file helps addr2line.
+        if (text.empty() && own) lines += fmt::format("\n    at +{:#x}", std::uintptr_t(places[i]) - std::uintptr_t(call.dli_fbase));
+        else lines += fmt::format("\n    at {}", text.empty() ? std::string_view(call.dli_fname) : text);
+    }
+    return lines;
+}
+
+void Put(Log::Level level, std::string_view text, Log::Calls which) {
+    const std::string calls = CallsHere(which);
+    std::lock_guard lock(mutex);
+    recent.emplace_back(text) += calls;
+    if (recent.size() > RECENT_LINES) recent.pop_front();
+    std::fprintf(stderr, "%.*s%s\n", int(text.size()), text.data(), calls.c_str());
+    if (sink) sink(level, text);
+}
 }  // namespace
 
 PROGRAM_LOAD(Log) {
@@ -25,19 +68,19 @@ PROGRAM_LOAD(Log) {
     recent.clear();
     facts.clear();
     unhandled = 0;
+    ofErrors = ofFailures = Log::Calls::None;
 }
 
-void Log::Write(Level level, std::string_view text) {
-    std::lock_guard lock(mutex);
-    recent.emplace_back(text);
-    if (recent.size() > RECENT_LINES) recent.pop_front();
-    std::fprintf(stderr, "%.*s\n", int(text.size()), text.data());
-    if (sink) sink(level, text);
+void Log::Write(Level level, std::string_view text) { Put(level, text, level == Level::Error ? ofErrors.load() : Calls::None); }
+
+void Log::TellCalls(Calls errors, Calls failures) {
+    ofErrors = errors;
+    ofFailures = failures;
 }
 
 void Log::Unhandled(std::string_view where, std::string_view what) {
     ++unhandled;
-    Error("Unhandled failure in " + std::string(where) + ": " + std::string(what));
+    Put(Level::Error, "Unhandled failure in " + std::string(where) + ": " + std::string(what), ofFailures);
 }
 
 void Log::UnhandledException(std::string_view where) {

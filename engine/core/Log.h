@@ -18,6 +18,15 @@ void Unhandled(std::string_view where, std::string_view what);
 void UnhandledException(std::string_view where);
 int UnhandledCount();
 
+/// The calls that led to a line, written below it.
+enum class Calls {
+    None,
+    Program,  ///< without those of libraries
+    All,
+};
+/// None for either, until this is called.
+void TellCalls(Calls ofErrors, Calls ofFailures);
+
 /// A fact that heads every crash report; a new value replaces the old. Never a secret.
 void SetFact(const std::string& name, std::string value);
 /// The facts, then the last lines written, oldest first, for crash reports.

@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "Scripts/Models/LocaleParser.h"
 #include "Scripts/Models/ModelTexte.h"
@@ -7,9 +7,13 @@
 #include "Scripts/Utilities/CustomEvent.h"
 #include "Scripts/Utilities/ExtensionsList.h"
 #include "Scripts/Utilities/ExtensionsMethods.h"
+#include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/Texte.h"
 #include "Scripts/Utilities/UriExtensions.h"
+#include "engine/core/Log.h"
 #include "engine/locale/Culture.h"
+
+using testing::HasSubstr, testing::Not;
 
 TEST(Vigenere, GivesBackWhatItScrambled) {
     const BuildSettings& build = BuildSettings::Get();
@@ -88,6 +92,14 @@ TEST(ExtensionsMethods, CountsWordsOfTaggedTexts) {
     EXPECT_FLOAT_EQ(ExtensionsMethods::GetTpsLecture("un deux trois"), 1.5f);
     EXPECT_FLOAT_EQ(ExtensionsMethods::GetTpsLecture("un deux trois quatre", 1.5f), 1.5f);
     EXPECT_EQ(ExtensionsList::ToListInt("1,,2.9,x"), (std::vector{1, 0, 2, 72}));
+}
+
+TEST(Hey, ErrorsNameTheCallsThatLedToThem) {
+    Hey::Init();
+    Hey::LOGSTD("fine");
+    EXPECT_THAT(Log::Recent(), Not(HasSubstr("::TestBody()")));
+    Hey::LOGError("broken");
+    EXPECT_THAT(Log::Recent(), HasSubstr("::TestBody()"));
 }
 
 TEST(CustomEvent, MayChangeWhileItIsCalled) {

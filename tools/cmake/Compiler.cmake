@@ -50,4 +50,5 @@ function(program name)
   add_executable(${name} ${of_SOURCES})
   target_link_libraries(${name} PRIVATE ${of_LIBRARIES})
   standard_headers(${name})
+  set_target_properties(${name} PROPERTIES ENABLE_EXPORTS ON)  # the log names the calls that led to an error
 endfunction()
