@@ -36,6 +36,7 @@ void main() {
 constexpr char PIXELS[] = R"(
 precision highp float;
 precision highp sampler2D;
+precision highp sampler2DArray;
 in vec2 vUv, vUv1, vUv2, vUv3, vWorld;
 in vec4 vColor;
 uniform sampler2D _MainTex;
@@ -200,7 +201,32 @@ void Gpu::Stop() {
 
 // Textures
 
+void Gpu::UploadLayers(Texture& texture) {
+    glGenTextures(1, &texture.name_);
+    texture.window_ = window;
+    Bind(0, &texture);
+    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, texture.width_, texture.height_, texture.layers_);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    for (const auto& [layer, from] : std::exchange(texture.waitingLayers_, {})) CopyLayer(texture, layer, *from);
+}
+
+void Gpu::CopyLayer(Texture& to, int layer, Texture& from) {
+    if (!gpu.ready || from.IsDestroyed()) return;
+    if (!from.name_) Upload(from);
+    GLuint frame;
+    glGenFramebuffers(1, &frame);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, from.name_, 0);
+    Bind(0, &to);
+    glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, layer, 0, 0, to.width_, to.height_);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    glDeleteFramebuffers(1, &frame);
+}
+
 void Gpu::Upload(Texture& texture) {
+    if (texture.layers_ > 0) return UploadLayers(texture);
     bool color = texture.format_ == Texture::Format::Color;
     int smaller = int(texture.smaller_.size());
     glGenTextures(1, &texture.name_);
@@ -245,7 +271,7 @@ void Gpu::Bind(int unit, const Texture* texture) {
     if (gpu.bound[unit] == name) return;
     gpu.bound[unit] = name;
     glActiveTexture(GL_TEXTURE0 + unit);
-    glBindTexture(GL_TEXTURE_2D, name);
+    glBindTexture(texture && texture->layers_ > 0 ? GL_TEXTURE_2D_ARRAY : GL_TEXTURE_2D, name);
     glActiveTexture(GL_TEXTURE0);
 }
 

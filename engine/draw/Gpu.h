@@ -29,11 +29,13 @@ public:
     /// Fills a target with a texture, through a material that reads "_MainTex".
     static void Fill(Texture& target, const Shared<Texture>& from, const Material& material);
 
+    static void CopyLayer(Texture& to, int layer, Texture& from);
     static void Write(Texture& texture, int x, int y, int width, int height, const std::uint8_t* pixels);
     static void Release(Texture& texture);
 
 private:
     static void Upload(Texture& texture);
+    static void UploadLayers(Texture& texture);
     static void Bind(int unit, const Texture* texture);
     static void BindTarget(Texture* target);
     static void Use(const Material& material, const class Properties* own, const Texture* picture, bool clipped);

@@ -92,6 +92,19 @@ Shared<Texture> Texture::Target(int width, int height) {
     return Shared<Texture>::Make(width, height, Format::Color, true);
 }
 
+Shared<Texture> Texture::Layers(int width, int height, int count) {
+    auto texture = Target(width, height);
+    texture->layers_ = count;
+    return texture;
+}
+
+void Texture::SetLayer(int layer, const Shared<Texture>& from) {
+    if (layer < 0 || layer >= layers_ || from->width_ != width_ || from->height_ != height_)
+        throw Failure("a texture does not fit among the layers of another");
+    if (name_) Gpu::CopyLayer(*this, layer, *from);
+    else waitingLayers_.emplace_back(layer, from);
+}
+
 static Shared<Texture> white;
 PROGRAM_LOAD(Texture) { white = {}; }
 
@@ -125,5 +138,6 @@ void Texture::Destroy() {
     destroyed_ = true;
     waiting_ = {};
     smaller_ = {};
+    waitingLayers_ = {};
     Gpu::Release(*this);
 }

@@ -21,6 +21,8 @@ public:
     static Shared<Texture> Empty(int width, int height, Format format);
     /// One that cameras draw into.
     static Shared<Texture> Target(int width, int height);
+    /// Several of one size in one, for shaders that read a sampler2DArray. Filled by SetLayer.
+    static Shared<Texture> Layers(int width, int height, int count);
     static const Shared<Texture>& White();
 
     int Width() const { return width_; }
@@ -29,6 +31,9 @@ public:
 
     /// Replaces a part. Rows stand one behind the other in PIXELS: 4 bytes a pixel with straight alpha, or 1.
     void Write(int x, int y, int width, int height, const std::uint8_t* pixels);
+
+    /// Copies a texture of the same size into one of the layers.
+    void SetLayer(int layer, const Shared<Texture>& from);
 
     // For targets
 
@@ -52,6 +57,8 @@ private:
     int width_, height_;
     Format format_;
     bool target_, destroyed_ = false, shrinks_ = false;
+    int layers_ = 0;
+    std::vector<std::pair<int, Shared<Texture>>> waitingLayers_;
     std::vector<std::uint8_t> waiting_;  ///< pixels that the driver has not got yet
     std::vector<std::vector<std::uint8_t>> smaller_;  ///< the same at half the size, a quarter …, for sprites drawn small
     // The graphics driver's names, and for which window they hold

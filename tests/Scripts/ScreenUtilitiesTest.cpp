@@ -8,6 +8,7 @@
 #include "Scripts/Utilities/BoutonApparition.h"
 #include "Scripts/Utilities/Chenillard.h"
 #include "Scripts/Utilities/CommunBouton.h"
+#include "Scripts/Utilities/CustomSpriteRenderer.h"
 #include "Scripts/Utilities/Declencheurs.h"
 #include "Scripts/Utilities/FPSCount.h"
 #include "Scripts/Utilities/GameSettings.h"
@@ -22,10 +23,13 @@
 #include "engine/anim/Animator.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
+#include "engine/app/Window.h"
 #include "engine/core/Declarations.h"
 #include "engine/data/Templates.h"
 #include "engine/device/Hardware.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Gpu.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Input.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
@@ -502,6 +506,31 @@ TEST(BinaryReader, ReadsAcrossBytes) {
     table.Seek(7, 0);
     EXPECT_EQ(table.ReadInt10(), 511);
     EXPECT_THROW(table.Seek(-1, 0), Failure);
+}
+
+TEST_F(ScreenUtilities, SpritesOutOfTheSharedArrayLookAsBefore) {
+    Window window("test", 540, 960, true);
+    for (int i = 0; i < 2; ++i) {
+        Picture picture{512, 512, std::vector<std::uint8_t>(512 * 512 * 4)};
+        for (int at = 0; at < 512 * 512; ++at) {
+            const int x = at % 512, y = at / 512;
+            const std::uint8_t pixel[] = {std::uint8_t(x / 2), std::uint8_t(y / 2), std::uint8_t(i * 255), 255};
+            std::copy_n(pixel, 4, &picture.rgba[size_t(at) * 4]);
+        }
+        auto image = Scene::Create("image").Add<SpriteRenderer>();
+        image->SetSprite(Sprite::Of(Texture::Of(picture), Rect{100, 40, 200, 300}, {0.2f, 0.7f}));
+        image->flipX = i == 1;
+        image->Object().SetPosition({float(i), float(i * 3 - 2), 0});
+    }
+    Frames(1);
+    const Picture before = Gpu::ReadScreen();
+    for (const auto& image : Scene::FindAll<SpriteRenderer>()) image->Object().Add<CustomSpriteRenderer>();
+    Frames(2);
+    const Picture after = Gpu::ReadScreen();
+    EXPECT_EQ(Scene::FindAll<SpriteRenderer>().size(), 4u);
+    int different = 0;
+    for (size_t i = 0; i < before.rgba.size(); ++i) different += std::abs(before.rgba[i] - after.rgba[i]) > 3;
+    EXPECT_EQ(different, 0);
 }
 
 }  // namespace
