@@ -16,6 +16,7 @@
 #include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Declarations.h"
+#include "engine/core/EnumNames.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Statics.h"
 #include "engine/data/Describe.h"
@@ -75,6 +76,12 @@ void Navigation::ChangeDeVue(TypeVue typeVue) {
     instance->Changer(typeVue, enCours);
 }
 
+Task<Ref<Abs_vue>> Navigation::GetVue(TypeVue typeVue) {
+    if (size_t(typeVue) >= std::size(NOMS_VUES)) co_return nullptr;
+    Ref<SceneObject> modele = co_await Templates::LoadAsync(std::string("Vues/") + NOMS_VUES[int(typeVue)]);
+    co_return modele ? modele->Get<Abs_vue>() : Ref<Abs_vue>();
+}
+
 // A change that a newer one or a logout has ended leaves the overlay and the pop-ups to that.
 Task<> Navigation::Changer(TypeVue typeVue, CancelToken token) {
     const bool versLogin = typeVue == TypeVue::Login;
@@ -110,11 +117,11 @@ Task<> Navigation::Changer(TypeVue typeVue, CancelToken token) {
     Ref<Abs_vue> vue = versLogin ? Ref<Abs_vue>(VueLogin::GetVueLoading()) : nullptr;
     const bool aMoi = !vue;  // made here: goes when the change is ended before it stands
     if (aMoi) {
-        Ref<SceneObject> modele = co_await Templates::LoadAsync(std::string("Vues/") + NOMS_VUES[int(typeVue)]);
+        Ref<Abs_vue> modele = co_await GetVue(typeVue);
         if (token.IsCancelled()) co_return;
-        vue = modele ? Scene::Copy(modele->Get<Abs_vue>()) : nullptr;
+        vue = Scene::Copy(modele);
         if (!vue) {
-            Hey::LOGError(fmt::format("The view {} cannot be loaded", NOMS_VUES[int(typeVue)]));
+            Hey::LOGError(fmt::format("The view {} cannot be loaded", EnumName(typeVue)));
             GameController::ResetGame();
             co_return;
         }

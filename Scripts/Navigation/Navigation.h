@@ -34,6 +34,8 @@ public:
     static void ChangeToLogin();
     static void ChangeToCoinPusher() { ChangeDeVue(TypeVue::CoinPusher); }
     static void ChangeToHome();
+    void BtnHome() { ChangeToHome(); }  ///< for buttons
+    static Task<Ref<Abs_vue>> GetVue(TypeVue typeVue);  ///< loads its template; none when there is no such view
     static Ref<Abs_vue> VueActu();
     static void DoDeco();  ///< logged out: no view, and the frame as at the start
     static void OnResize();

@@ -29,6 +29,7 @@ DESCRIBE(Navigation, AsyncBehaviour) {
     REQUIRED(boutonCommun);
     REQUIRED(_contour);
     REQUIRED(overlaySurFX);
+    METHOD(BtnHome);
 }
 
 bool Navigation::HeaderAffiche = AtLoad(HeaderAffiche, true);

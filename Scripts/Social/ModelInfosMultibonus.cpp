@@ -1,5 +1,7 @@
 #include "Scripts/Social/ModelInfosMultibonus.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "Scripts/Models/Joueur/ModelJoueur.h"
@@ -8,6 +10,7 @@
 #include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Declarations.h"
+#include "engine/core/EnumNames.h"
 #include "engine/core/Statics.h"
 
 using M = ModelInfosMultibonus;
@@ -52,6 +55,11 @@ ModelInfoMultibonus ModelInfoMultibonus::FromDatas(const Json& datas) {
     infos.rotation_jour = TypeFromServer::GetInt(datas.At(4)) == 1;
     infos.type_objectif = TypeObjectif(TypeFromServer::GetInt(datas.At(5)));
     return infos;
+}
+
+std::string ModelInfoMultibonus::ToString() const {
+    return fmt::format("jour_actu: {}, etat_recolte: {}, objectif_actu: {}, objectif_a_faire: {}, type_objectif: {}, rotation_jour: {}",
+                       jour_actu, etat_recolte, objectif_actu, objectif_a_faire, EnumName(type_objectif), rotation_jour ? "True" : "False");
 }
 
 ParamGainsMultibonus ParamGainsMultibonus::FromList(const Json& datas) {

@@ -29,6 +29,7 @@ struct ModelInfoMultibonus {
 
     static ModelInfoMultibonus FromDatas(const Json& datas);
     EtatItemMultibonus GetEtatItem(int jour) const;
+    std::string ToString() const;  ///< for the log
 };
 
 /// The daily bonus that the maker's games share: each day, and in each game, one reward for reaching an objective. Games
