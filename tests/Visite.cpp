@@ -100,6 +100,7 @@ Task<> LaterRun() {
 
 int main(int count, char** arguments) {
     if (count < 3) return std::fputs("visite FOLDER first|again [OPTION ...]\n", stderr), 2;
+    setvbuf(stdout, nullptr, _IOLBF, 0);
     folder = arguments[1];
     static const bool again = arguments[2] == std::string("again");
     std::filesystem::create_directories(folder);
