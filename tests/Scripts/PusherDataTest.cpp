@@ -68,9 +68,8 @@ TEST_F(PusherDataTest, StepsReadWhatTheirMachineShows) {
     EXPECT_EQ(bonus->As<SequenceBonus>().GainsEnAttente[0].typeGain, TypeGainSTD::Jeton);
     EXPECT_FALSE(read(R"({"to":"FB_17","gain":[1]})")->As<SequenceBonus>().LastGainSlot);
 
-    EtapeBille tray = read(R"({"to":"POU1","billesAvant":[[1,0],[2]],"mouvements":[{"3":[1],"7":[6]},5]})");
-    EXPECT_EQ(tray->As<SequencePoussoir>().MouvementsDic.size(), 1u);
-    EXPECT_THAT(tray->As<SequencePoussoir>().MouvementsDic[0].at(7), ElementsAre(6));
+    EtapeBille tray = read(R"({"to":"POU1","billesAvant":[[1,0],[2]],"mouvements":[{"7":[6],"3":[1]},5]})");
+    EXPECT_THAT(tray->As<SequencePoussoir>().MouvementsDic, ElementsAre(ElementsAre(Pair(7, ElementsAre(6)), Pair(3, ElementsAre(1)))));
     EXPECT_FALSE(read(R"({"to":"RES6","action":"vidage","params_apres":[0]})")->As<SequenceReserve>().ParamsApresVidage);
 }
 

@@ -123,8 +123,7 @@ static bool Vidage(const Json& step) { return X::GetInt(step, "vidage", -1) >= 0
 
 static SequenceAccu::TypeAction ActionOf(const Json& step) {
     const Json& action = step["action"];
-    if (action.IsText()) return EnumValue<SequenceAccu::TypeAction>(action.Text()).value_or(SequenceAccu::TypeAction::IN);
-    return SequenceAccu::TypeAction(TypeFromServer::GetInt(action));
+    return EnumValue<SequenceAccu::TypeAction>(action.Text()).value_or(SequenceAccu::TypeAction(TypeFromServer::GetInt(action)));
 }
 
 SequenceAccu::SequenceAccu(const Json& step)
@@ -187,6 +186,6 @@ SequencePoussoir::SequencePoussoir(const Json& step)
         if (!mouvement.IsObject()) continue;
         auto& billes = MouvementsDic.emplace_back();
         for (const auto& [bille, codes] : mouvement.Members())
-            billes[TypeFromServer::GetInt(bille)] = IntsOf(codes);
+            billes.emplace_back(TypeFromServer::GetInt(bille), IntsOf(codes));
     }
 }

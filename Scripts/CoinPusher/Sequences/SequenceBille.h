@@ -1,5 +1,4 @@
 #pragma once
-#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -158,7 +157,7 @@ struct SequencePoussoir : SequenceBille {
     int nbBilles;
     std::vector<std::vector<int>> BillesAvant, BillesApres;
     std::vector<std::vector<std::vector<int>>> Mouvements;
-    std::vector<std::map<int, std::vector<int>>> MouvementsDic;  ///< per move of the pusher: what each ball does
+    std::vector<std::vector<std::pair<int, std::vector<int>>>> MouvementsDic;  ///< per move: what each ball does, in the order in which they go
     int vidage;  ///< balls that fall
     int lastBilleIn;
 
