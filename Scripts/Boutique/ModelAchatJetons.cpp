@@ -38,9 +38,8 @@ Shared<OffreJeton> M::GetOffrePopupVideoAds() {
 }
 
 int M::next_refresh_boutique() {
-    int next = ModelPrincipal::GetTimeStamp() + 60;
-    for (int end : {HeureFinOffreWelecome, HeureFinOffreSpeciale,
-                    ModelAchatPromos::NumPromo < 0 ? 0 : ModelAchatPromos::HeureFinPromo})
-        if (end > 0) next = std::min(next, end);
-    return next;
+    const int sansFin = ModelPrincipal::GetTimeStamp() + 60;
+    auto fin = [&](int heure) { return heure > 0 ? heure : sansFin; };
+    return std::min({fin(HeureFinOffreWelecome), fin(HeureFinOffreSpeciale),
+                     fin(ModelAchatPromos::NumPromo < 0 ? 0 : ModelAchatPromos::HeureFinPromo)});
 }
