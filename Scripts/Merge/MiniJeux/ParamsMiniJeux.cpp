@@ -70,9 +70,9 @@ bool M::Rachat(const Json& datas) {
     return state.IsObject();
 }
 
-bool M::ClesCommunes(const Json& datas) {
-    constexpr int RAPPORT = 1;
-    if (X::GetInt(datas, "service_demande") == RAPPORT) return false;
+bool M::ReponseRapport(const Json& datas) { return X::GetInt(datas, "service_demande") == 1; }
+
+void M::ClesCommunes(const Json& datas) {
     NiveauActu = X::GetInt(datas, "num_niveau");
     NiveauPusher = X::GetInt(datas, "niv_pusher");
     CoutRachat = X::GetInt(datas, "cout_rachat");
@@ -81,7 +81,6 @@ bool M::ClesCommunes(const Json& datas) {
     NbCoupsRestants = X::GetInt(datas, "nb_coups_restants");
     NbEtoileRecolte = X::GetInt(datas, "nb_etoiles_recolte");
     NbEtoileTotal = X::GetInt(datas, "nb_etoiles_total");
-    return true;
 }
 
 void M::GagnerEtoiles(int gain) {

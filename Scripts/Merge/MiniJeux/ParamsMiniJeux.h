@@ -48,8 +48,8 @@ public:
 
     using Actions = std::optional<std::vector<int>>;  ///< the steps taken, 1 or 0; none without a game
 
-    /// What all games have in common; false when the state is only an answer to a report.
-    static bool ClesCommunes(const Json& datas);
+    static bool ReponseRapport(const Json& datas);  ///< the answer to a report brings no state
+    static void ClesCommunes(const Json& datas);    ///< what all games have in common
     static void GagnerEtoiles(int gain);  ///< or lose them to the wolf, down to none
     static std::optional<std::string> ToText(const Actions& actions);
 };

@@ -23,7 +23,8 @@ void M::ResetVars() {
 }
 
 bool M::FromServerDatas(const Json& datas) {
-    if (!P::ClesCommunes(datas)) return true;
+    if (P::ReponseRapport(datas)) return true;
+    P::ClesCommunes(datas);
     auto cartes = ExtensionsDico::GetListListInt(datas["info_niv"]);
     if (!cartes || cartes->empty()) return false;
     ListItems = InfoPieceMiniJeuNew::ListeFrom(*cartes);

@@ -48,7 +48,8 @@ void M::ResetVars() {
 }
 
 bool M::FromServerDatas(const Json& datas) {
-    if (!P::ClesCommunes(datas)) return true;
+    if (P::ReponseRapport(datas)) return true;
+    P::ClesCommunes(datas);
     ListItems.clear();
     for (const Json& square : datas["info_niv"].Items()) ListItems.push_back(TypeCaseDice(TypeFromServer::GetInt(square)));
     ListeTirages.clear();

@@ -130,7 +130,8 @@ void M::ResetVars() {
 }
 
 bool M::FromServerDatas(const Json& datas) {
-    if (!ParamsMiniJeux::ClesCommunes(datas)) return true;
+    if (ParamsMiniJeux::ReponseRapport(datas)) return true;
+    ParamsMiniJeux::ClesCommunes(datas);
     auto etat_items = X::GetListInt(datas, "etat_items");
     const Json& params = datas["params"];
     if (!params.IsList() || !etat_items) return false;
