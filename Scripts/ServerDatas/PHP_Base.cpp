@@ -30,8 +30,7 @@ Json PHP_Base::Communs() const {
     champs.Set("version_client", version_client);
     champs.Set("plateforme", PLATEFORME);
     champs.Set("no_base", no_base);
-    champs.Set("install_store", install_store);
-    champs.Set("install_mode", install_mode);
+    champs.Set("install_store", "").Set("install_mode", "");  // no store installs programs here
     champs.Set("version_params", ParamsJeu::GetInfosVersions(isLogin));
     champs.Set("store", STORE);
     return champs;

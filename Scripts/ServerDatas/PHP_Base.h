@@ -50,6 +50,6 @@ private:
     void Propres(Json& champs) const;
 
     int service_demande;
-    std::string version_client, mdp, install_store, install_mode;
+    std::string version_client, mdp;
     int no_joueur, no_base;
 };
