@@ -29,7 +29,7 @@ bool Joueur::PayerGold(int cents) { return Payer(gold, cents); }
 bool Joueur::PayerMedailles(int nombre) { return Payer(medailles, nombre); }
 
 void Joueur::MajJetons(int heure) {
-    prochainJour = (heure / 86400 + 1) * 86400;
+    prochainJour = (heure / Monde::JOUR + 1) * Monde::JOUR;
     int delai = std::max(1, Param("temps_livraison_jeton")), max = Param("jetons_max");
     if (jetons >= max) {
         jetonNext = -1;

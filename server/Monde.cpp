@@ -22,17 +22,18 @@ Monde::Monde(std::string fichier) : fichier(std::move(fichier)) {
         joueurs[joueur.no_joueur] = joueur;
     }
     Sauvegarde::Lire(etat["sessions"], sessions);
+    dernierNumero = std::max(int(etat["dernierNumero"].Int()), joueurs.empty() ? PREMIER_JOUEUR - 1 : joueurs.rbegin()->first);
 }
 
 void Monde::Sauver() {
     if (fichier.empty()) return;
     Json liste = Json::List();
     for (auto& [no_joueur, joueur] : joueurs) liste.Add(Sauvegarde::Ecrire(joueur));
-    Files::Write(fichier, Json::Object({{"joueurs", liste}, {"sessions", Sauvegarde::Ecrire(sessions)}}).Write());
+    Files::Write(fichier, Json::Object({{"joueurs", liste}, {"sessions", Sauvegarde::Ecrire(sessions)}, {"dernierNumero", dernierNumero}}).Write());
 }
 
 Joueur& Monde::Nouveau() {
-    int numero = joueurs.empty() ? PREMIER_JOUEUR : joueurs.rbegin()->first + 1;
+    const int numero = ++dernierNumero;
     Joueur& joueur = joueurs[numero];
     joueur.no_joueur = numero;
     for (int i = 0; i < 16; ++i) joueur.mdp += "abcdefghijkmnpqrstuvwxyz23456789"[Random::Range(0, 32)];

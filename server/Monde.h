@@ -41,7 +41,9 @@ public:
 
     // What is the same for all players
 
+    static constexpr int JOUR = 24 * 3600;
     int Heure() const;                        ///< Unix seconds; the order "avance" moves it on
+    int Jour() const { return Heure() / JOUR; }
     static const Json& Params();              ///< the game's parameter sections
     static std::string Version(const Json& section);  ///< as a client that holds it reports it
     std::string adresse;                      ///< of this server, with a slash at the end
@@ -50,6 +52,7 @@ public:
 
 private:
     std::string fichier;
+    int dernierNumero;  ///< given to a player; others may name one who is gone, so none is given twice
     std::deque<Session> sessions;
     std::map<std::string, std::string> ordres;
 };

@@ -9,7 +9,6 @@ using X = ExtensionsDico;
 
 namespace {
 
-constexpr int JOUR = 24 * 3600;
 constexpr int PREMIERE_PROMO = 1;  // the tier of extra balls and shields
 
 const Json& Param(const char* section, const char* liste) { return Monde::Params()[section][liste]; }
@@ -31,7 +30,7 @@ int PalierPromo(Demande& d) { return EnCours(d, "promo") ? PREMIERE_PROMO : 0; }
 
 // Orders name the seconds for which a promotion or the special offers run.
 void CommencerOffres(Demande& d) {
-    if (!Memoire(d).Find("bienvenue")) Memoire(d).Set("bienvenue", d.monde.Heure() + JOUR);
+    if (!Memoire(d).Find("bienvenue")) Memoire(d).Set("bienvenue", d.monde.Heure() + Monde::JOUR);
     for (const char* quoi : {"promo", "speciale"})
         if (int secondes = d.monde.PrendreEntier(quoi)) Memoire(d).Set(quoi, d.monde.Heure() + secondes);
 }
@@ -173,7 +172,7 @@ void AchatOffre(Demande& d) {
             LivrerBilles(d, produit.offre.At(2), produit.offre.At(3).At(size_t(promo)), "niveaux_maj");
         }
         Annoncer(d, false);
-        Memoire(d).Set("sans_pub", d.monde.Heure() + JOUR * int(Param("achat_jetons", "jours_sans_pub_apres_achat").Int()));
+        Memoire(d).Set("sans_pub", d.monde.Heure() + Monde::JOUR * int(Param("achat_jetons", "jours_sans_pub_apres_achat").Int()));
         d.bloc.Set("nb_jeton", d.joueur.jetons).Set("gold", d.joueur.gold).Set("niv_max", d.joueur.niveauMax);
         d.bloc.Set("benef_CUR", d.Texte("devise")).Set("benef_CUR_value", X::GetFloat(d.champs, "montant"));
     }

@@ -28,8 +28,8 @@ int Param(const char* nom) { return int(Monde::Params()["ranking"][nom].Int()); 
 
 struct DossierRenommee : Dossier<Renommee> {
     DossierRenommee(Demande& d) : Dossier(d.joueur.donnees, "renommee") {
-        if (jour == d.monde.Heure() / 86400) return;
-        jour = d.monde.Heure() / 86400;
+        if (jour == d.monde.Jour()) return;
+        jour = d.monde.Jour();
         jetonsDuJour = 0;
         aimes.clear();
     }

@@ -23,8 +23,8 @@ int MaxParJour() { return int(Monde::Params()["jetons_gratuits"]["max_jetons_ami
 // Every other invented friend thinks of the player each day.
 struct DossierEchanges : Dossier<Echanges> {
     DossierEchanges(Monde& monde, Joueur& joueur) : Dossier(joueur.donnees, "jetons_amis") {
-        if (jour == monde.Heure() / 86400) return;
-        jour = monde.Heure() / 86400;
+        if (jour == monde.Jour()) return;
+        jour = monde.Jour();
         envoyes.clear();
         recus.clear();
         for (int ami : Amis(joueur))

@@ -16,7 +16,6 @@ using Liste = std::vector<int>;
 namespace {
 
 constexpr int COUPS = 6, COUPS_RACHETES = 3, SECONDES_RACHETEES = 30;
-constexpr int DERNIER_NIVEAU = 9;
 
 // The dice board: where the pig is, and what a roll does to it
 

@@ -9,6 +9,8 @@
 /// which steps it took, and what they gave is counted here.
 class MiniJeu {
 public:
+    static constexpr int DERNIER_NIVEAU = 9;
+
     /// PARAMS: the game's parameter sections. NIVEAU: of the mini-game; NIVPUSHER: where it was won.
     static MiniJeu Tirer(MiniJeuxType jeu, int niveau, int nivPusher, const Json& params);
     explicit MiniJeu(Json etat) : etat_(std::move(etat)) {}  ///< as it was kept; null for no game

@@ -8,7 +8,6 @@
 
 static constexpr const char* EN_COURS = "minijeu";
 static constexpr const char* NIVEAUX = "niveaux_minijeux";  // reached, by game
-static constexpr int DERNIER_NIVEAU = 9;
 
 static int NiveauAtteint(const Joueur& joueur, MiniJeuxType jeu) {
     auto found = joueur.donnees.find(NIVEAUX);
@@ -49,7 +48,7 @@ static void Fin(Demande& d) {
         int niveau = NiveauAtteint(d.joueur, partie.Jeu());
         const Json& gains = Monde::Params()["global"]["medailles_minijeux"];
         medailles = int(gains.At(std::min(size_t(niveau), gains.Items().size() - 1)).Int());
-        d.joueur.donnees[NIVEAUX].Set(std::to_string(int(partie.Jeu())), std::min(niveau + 1, DERNIER_NIVEAU));
+        d.joueur.donnees[NIVEAUX].Set(std::to_string(int(partie.Jeu())), std::min(niveau + 1, MiniJeu::DERNIER_NIVEAU));
     }
     d.joueur.medailles += medailles;
     d.joueur.donnees.erase(EN_COURS);

@@ -57,10 +57,9 @@ constexpr int PERLES_BONUS = 20, JETONS = 3, OBJECTIF_PARTIE = 2, OBJECTIF_PERLE
 
 struct DossierBonus : Dossier<Bonus> {
     explicit DossierBonus(Demande& d) : Dossier(d.joueur.donnees, "multibonus") {
-        int aujourdhui = d.monde.Heure() / 86400;
-        if (jour == aujourdhui) return;
+        if (jour == d.monde.Jour()) return;
         if (std::exchange(pris, false)) etape = (etape + 1) % int(std::size(GAINS_BONUS));
-        jour = aujourdhui;
+        jour = d.monde.Jour();
         debut = d.joueur.nbBillesJouees;
     }
     int Fait(const Joueur& joueur) const { return std::min(joueur.nbBillesJouees - debut, PERLES_BONUS); }

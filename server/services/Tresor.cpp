@@ -161,7 +161,7 @@ Json Gagnants(Demande& d, int debut, int nombre) {
         if (i < debut || i >= debut + nombre) continue;
         liste.Add(Json::Object({{"name", textes[std::to_string(4001 + cadeau)]}, {"url", d.monde.adresse + "cadeaux/" + std::to_string(cadeau + 1) + ".png"},
                                 {"id_gagnant", std::to_string(GAGNANTS - i)}, {"prix", PRIX[cadeau]}, {"nom", tous[(i + 3) % tous.size()].nom},
-                                {"prenom", tous[i % tous.size()].nom}, {"date_gain", d.monde.Heure() / 86400 * 86400 - i * 86400 * 3}}));
+                                {"prenom", tous[i % tous.size()].nom}, {"date_gain", (d.monde.Jour() - i * 3) * Monde::JOUR}}));
     }
     return Json::Object({{"startActu", debut}, {"total", GAGNANTS}, {"prix_total", total}, {"data", liste}});
 }

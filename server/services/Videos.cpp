@@ -11,7 +11,7 @@ const Json& Gains() { return Monde::Params()["jetons_gratuits"]["liste_offres_vi
 
 int Etape(Demande& d) {
     const Json& vue = d.joueur.donnees[ETAPE];
-    return vue.At(0).Int() == d.monde.Heure() / 86400 ? int(vue.At(1).Int()) : 0;
+    return vue.At(0).Int() == d.monde.Jour() ? int(vue.At(1).Int()) : 0;
 }
 
 void Infos(Demande& d) {
@@ -33,7 +33,7 @@ void Recompenser(Demande& d) {
     }
     int gain = int(Gains().At(etape).Int());
     d.joueur.AjouterJetons(gain);
-    d.joueur.donnees[ETAPE] = Json::List({d.monde.Heure() / 86400, etape + 1});
+    d.joueur.donnees[ETAPE] = Json::List({d.monde.Jour(), etape + 1});
     d.bloc.Set("jetons", d.joueur.Jetons()).Set("gain_jetons", gain).Set("liste_gains_jetons", Json::List({gain}));
     Infos(d);
 }

@@ -47,6 +47,13 @@ protected:
     Json reponse;
 };
 
+TEST_F(ServicesTest, NumberOfADeletedPlayerIsNotGivenAgain) {
+    const int parti = joueur.no_joueur;
+    Demander("service_ugc", 2);
+    EXPECT_EQ(monde.Trouver(parti), nullptr);
+    EXPECT_NE(monde.Nouveau().no_joueur, parti);
+}
+
 TEST_F(ServicesTest, EachRequestOfTheClientIsAnswered) {
     for (const Service* service : Service::Tous())
         for (const auto& [demande, operation] : service->operations) {
