@@ -59,6 +59,9 @@ std::string Repondre(Monde& monde, const std::string& cle, Json champs) {
         return Json::Object({{"status", "OK"}, {"erreur_xml_must_retry", Json::Object({{"xml_id", session->cle}})}}).Write();
     const std::string xml_id = champs["xml_id"].Text();
     if (!xml_id.empty() && session->xml_id == xml_id) return session->reponse;
+    // A slow first attempt, after its resend and a later request were answered: nobody waits for it any more.
+    const int lid = ExtensionsDico::GetInt(champs, "lid", session->lid);
+    if (lid < session->lid) return Erreur(Demande::REFUSEE, "out of date", xml_id);
 
     // Who asks. A login brings its player itself.
     Joueur personne;
@@ -86,6 +89,7 @@ std::string Repondre(Monde& monde, const std::string& cle, Json champs) {
 
     std::string texte = reponse.Write();
     session->xml_id = xml_id;
+    session->lid = lid;
     session->reponse = texte;
     if (service->cle != std::string("service_get_textes_jeu")) session->cleAvant = std::exchange(session->cle, xml_id);
     if (joueur->supprime) monde.joueurs.erase(int(joueur->no_joueur));

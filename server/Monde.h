@@ -23,10 +23,11 @@ public:
     /// What was last answered in a session, so that a request that is sent again counts once.
     struct Session {
         std::string uid, xml_id, reponse;
+        int lid = 0;                ///< running number of the last request
         std::string cle, cleAvant;  ///< ids of the last requests: mini-game requests are scrambled with them
         template <class F>
         void Champs(F champ) {
-            champ("uid", uid), champ("xml_id", xml_id), champ("reponse", reponse), champ("cle", cle), champ("cleAvant", cleAvant);
+            champ("uid", uid), champ("xml_id", xml_id), champ("reponse", reponse), champ("lid", lid), champ("cle", cle), champ("cleAvant", cleAvant);
         }
     };
     Session* TrouverSession(const std::string& uid);  ///< null when it is unknown

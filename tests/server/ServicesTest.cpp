@@ -54,6 +54,17 @@ TEST_F(ServicesTest, NumberOfADeletedPlayerIsNotGivenAgain) {
     EXPECT_NE(monde.Nouveau().no_joueur, parti);
 }
 
+TEST_F(ServicesTest, ALaunchThatArrivesAgainAfterLaterRequestsCountsOnce) {
+    const Json launch = Json::Object({{"droite", 1}, {"niv", 0}, {"lid", 3}});
+    Demander("service_pusher", 2, launch);
+    const int joues = joueur.nbBillesJouees;
+    EXPECT_GT(joues, 0);
+    Demander("service_ping", -1, Json::Object({{"lid", 4}}));
+    Demander("service_pusher", 2, launch);
+    EXPECT_EQ(joueur.nbBillesJouees, joues);
+    EXPECT_EQ(reponse["status"]["id"].Int(), Demande::REFUSEE);
+}
+
 TEST_F(ServicesTest, EachRequestOfTheClientIsAnswered) {
     for (const Service* service : Service::Tous())
         for (const auto& [demande, operation] : service->operations) {
