@@ -75,7 +75,7 @@ private:
     Kind kind_;
     double seconds_ = 0, due_ = 0;
     long frame_ = 0;
-    bool bound_ = true, soft_ = false, whole_ = true;
+    bool bound_ = true, soft_ = false;
     Life* owner_ = nullptr;
     CancelToken token_;
     std::shared_ptr<Signal::State> signal_;

@@ -120,7 +120,6 @@ void SceneObject::Adopt(Component* component) {
 void SceneObject::Moved() {
     if (worldStale_) return;
     worldStale_ = true;
-    ++placeVersion_;
     for (SceneObject* child : children_) child->Moved();
 }
 

@@ -83,8 +83,6 @@ public:
     Vec3 ToLocal(const Vec3& world) const { return World().Inverse().Point(world); }
     Vec3 Right() const { return World().x.Unit(); }
     Vec3 Up() const { return World().y.Unit(); }
-    /// Grows whenever the place in the world may have changed since World was last asked.
-    unsigned PlaceVersion() const { return placeVersion_; }
 
     ~SceneObject() override;
 
@@ -107,5 +105,4 @@ private:
     Quat rotation_;
     mutable Affine world_;
     mutable bool worldStale_ = true;
-    mutable unsigned placeVersion_ = 0;
 };
