@@ -9,7 +9,7 @@ namespace {
 constexpr size_t INDEXED_FROM = 16;  // smaller objects are faster searched from end to end
 constexpr int DEEPEST = 512;         // a reply from outside must not exhaust the stack
 
-const Json none;
+const Json none{};
 }  // namespace
 
 // What a value shares with its copies: one of the three, by its kind.

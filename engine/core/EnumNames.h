@@ -11,7 +11,7 @@ namespace EnumNames {
 constexpr int FIRST = -1, COUNT = 256;
 using Names = std::array<std::string_view, COUNT>;
 
-/// "... V = {Kind::Name, (Kind)7, ...}]": the compiler writes the names, a value that is no member as a number. One
+/// "... V = <Kind::Name, (Kind)7, ...>]": the compiler writes the names, a value that is no member as a number. One
 /// function for all values, since one for each takes long to compile.
 template <class E, E... V>
 consteval const char* Listed() {

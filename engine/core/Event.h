@@ -23,7 +23,8 @@ public:
     void Clear() { added_.clear(); }
 
     void operator()(A... a) const {
-        auto authored = authored_, added = added_;
+        const auto authored = authored_;
+        const auto added = added_;
         for (const Call& call : authored) Guarded("an authored listener", [&] { call(Argument::First(a...)); });
         for (const auto& listener : added) Guarded("a listener", [&] { listener(a...); });
     }

@@ -1,5 +1,10 @@
 # Warnings, sanitizers, linker, compiler cache.
+if(NOT CMAKE_CXX_COMPILER_ID STREQUAL Clang OR CMAKE_CXX_COMPILER_VERSION VERSION_LESS 19)
+  message(FATAL_ERROR "This project builds with clang++-19 (others compile its awaiting methods wrongly), not with "
+    "${CMAKE_CXX_COMPILER_ID} ${CMAKE_CXX_COMPILER_VERSION}: run ./play or cmake --preset dev.")
+endif()
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -Wno-unused-parameter -ffile-prefix-map=${CMAKE_SOURCE_DIR}/=)
+add_compile_options(-Wno-deprecated-declarations)  # inside the standard library itself
 # Whole numbers from a server may be as large as they go: sums with them wrap around.
 add_compile_options(-fwrapv)
 # What the libraries ask for, given to all: the precompiled header must be built the same way.
@@ -25,17 +30,20 @@ endif()
 
 # standard_headers(TARGET): the precompiled header, standard library only, so that no edit of ours rebuilds it.
 # One target compiles it and the others reuse it. Its .sum lets the compiler cache tell equal ones in other checkouts.
+# It is named by a path that the cache understands, where CMake hides it behind -Xclang.
+set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -include <PCH_HEADER>)
+set(PCH "SHELL:-Xclang -fno-pch-timestamp")
 function(standard_headers target)
-  target_compile_options(${target} PRIVATE -fpch-preprocess)
+  target_compile_options(${target} PRIVATE ${PCH})
   if(TARGET standard)
     target_precompile_headers(${target} REUSE_FROM standard)
   else()
     file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/standard.cpp CONTENT "")
     add_library(standard OBJECT ${CMAKE_BINARY_DIR}/standard.cpp)
-    target_compile_options(standard PRIVATE -fpch-preprocess)
+    target_compile_options(standard PRIVATE ${PCH})
     target_precompile_headers(standard PRIVATE ${CMAKE_SOURCE_DIR}/tools/cmake/Standard.h)
     file(SHA256 ${CMAKE_SOURCE_DIR}/tools/cmake/Standard.h sum)
-    file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/CMakeFiles/standard.dir/cmake_pch.hxx.gch.sum
+    file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/CMakeFiles/standard.dir/cmake_pch.hxx.pch.sum
       CONTENT "${sum} ${CMAKE_BUILD_TYPE} ${SANITIZE}")
     target_precompile_headers(${target} REUSE_FROM standard)
   endif()

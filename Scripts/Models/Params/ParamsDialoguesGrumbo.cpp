@@ -32,7 +32,7 @@ struct Catalogue {
     Json datas;                                      // the form for the cache file, made once a run
 } catalogue = AtLoad(catalogue);
 
-constexpr PreferencesJoueur::Text ORDRES = "InfosAffichageDialoguesGrumbo";
+const PreferencesJoueur::Text ORDRES = "InfosAffichageDialoguesGrumbo";
 constexpr int TYPE_MAX = 999;
 
 }  // namespace
