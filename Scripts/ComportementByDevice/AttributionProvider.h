@@ -1,15 +1,30 @@
 #pragma once
 #include <string>
 
-/// Reports events to the attribution service, which this machine does not have.
-class AttributionProvider {
+#include "engine/scene/Component.h"
+
+struct AdViewInfo;
+struct ImpressionDatas;
+
+/// Tells the maker's services where players come from and what they bring: logins, events that the server names, purchases,
+/// adverts. What happens before the player allowed it waits on the device.
+class AttributionProvider : public Component {
+    COMPONENT(AttributionProvider)
 public:
-    static void Init() {}
-    static void SendLogin() {}
+    static void Init();  ///< from here on it may start
+    static void SendLogin();
     static void SendEvent(const std::string& name);
+    static void SendPurchase(const std::string& currency, float revenue);
+    static void MajPushID(const std::string& token);
+    static void SetGDPRResult(bool consented);
     static void SetIOSConversionValue(int value);
-    static void SetGDPRResult(bool consented) {}
-    static std::string GetSingularLinksAppend() { return ""; }  ///< what ends a link to another game of the maker
+    static std::string GetSingularLinksAppend();  ///< what ends a link to another game of the maker
+
+    // Told by the adverts
+
+    static void OnAdImpressionData(const ImpressionDatas& datas);
+    static void OnAdViewInfo(const AdViewInfo& view);
+    static void OnAdClicked(const std::string& network, bool rewarded);
 
     static int iOSTrackingStatus;  ///< the device's answer to the question whether the player may be tracked
     // Set by the server

@@ -1,14 +1,17 @@
 #pragma once
+#include "engine/core/Action.h"
 #include "engine/core/Task.h"
 
-/// New versions from the store. This machine has none: the system's packages bring them.
+/// New versions from the store: looks for one at the start and every few hours, fetches it while the player plays, or has
+/// the store install it at once.
 class AutoUpdater {
 public:
-    static constexpr bool UpdateAvailable = false;   ///< there is one to fetch
-    static constexpr bool InstallAvailable = false;  ///< one was fetched
+    static bool UpdateAvailable;   ///< there is one to fetch
+    static bool InstallAvailable;  ///< one was fetched
+    static Action<> OnInstalAvailable, OnInstalReady;  ///< called when one of the two becomes true
 
-    static void Init() {}  ///< looks for one
-    static void ProposeUpdateFlexible() {}
-    static Task<bool> StartUpdateImmediate() { co_return false; }
-    static Task<bool> CompleteUpdate() { co_return false; }
+    static void Init();  ///< looks for one, unless it did so lately
+    static void ProposeUpdateFlexible();
+    static Task<bool> StartUpdateImmediate();  ///< covers the game until it is done
+    static Task<bool> CompleteUpdate();        ///< installs what was fetched, and starts the game again
 };

@@ -3,10 +3,17 @@
 
 #include "engine/core/Action.h"
 
-/// The account with Google that a player can tie to his own. A computer offers none: every sign-in ends unconnected.
+struct GoogleSignInUser {
+    std::string UserId, Email, DisplayName, GivenName, FamilyName, PhotoUrl;
+};
+
+/// The account with Google that a player can tie to his own.
 class ConnectWithGoogle {
 public:
-    static constexpr bool IsConnected = false;
-    static std::string User() { return ""; }  ///< a description of who signed in, without his tokens
-    static void SignIn(const Action<>& OnComplete, bool silent = false, bool silentOnly = false) { OnComplete(); }
+    static bool IsConnected;  ///< the last sign-in succeeded
+    static GoogleSignInUser User;  ///< who it was; his data belong in no log
+    /// ONCOMPLETE is called unless the account turned out to be another player's: then the game starts again as him.
+    /// SILENT: without a window if that is possible; SILENTONLY: or else not at all.
+    static void SignIn(const Action<>& OnComplete, bool silent = false, bool silentOnly = false);
+    static void SignOut(const Action<>& OnComplete);
 };

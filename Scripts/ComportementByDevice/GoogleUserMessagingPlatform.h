@@ -1,20 +1,42 @@
 #pragma once
+#include <string>
+#include <vector>
+
 #include "engine/core/Action.h"
 
-/// The form in which players of some countries say what adverts may know of them. A computer has none.
+enum class ConsentStatus { UNKNOWN, NOT_REQUIRED, REQUIRED, OBTAINED };
+
+/// The form in which players of some countries say what adverts and measurements may know of them, and their answers.
+/// The device keeps these, whoever plays on it.
 class GoogleUserMessagingPlatform {
 public:
-    static bool IsFormAvailable() { return false; }
-    static bool IsFormRequired() { return false; }
-    static bool IsGDPRRequired() { return false; }
-    static bool CanShowAds() { return false; }
-    static bool CanShowPersonalizedAds() { return false; }
-    static bool GetConsentForAdditional(int provider) { return false; }
-    static void ShowForm(const Action<>& onClosed) { onClosed(); }
-};
+    enum VendorsIds { Google = 755 };
+    enum ExternalIds {
+        AppLovin = 1301, Liftoff = 1423, AdColony = 2710, Chartboost = 2898, Mediation = 2900, EngineAds = 3234, Singular = 1046
+    };
 
-/// Counts what players do, as far as they agreed to it. There is no such service here.
-class AnalyticsInitializer {
-public:
-    static void MajConsent() {}
+    static void Initialize(const Action<::ConsentStatus>& OnComplete);
+    static void SetOnStatusChangedListener(const Action<::ConsentStatus>& listener);
+
+    // The form. Whoever asked for it is told once it is gone, however that came
+
+    static bool IsFormAvailable();
+    static bool IsFormRequired();
+    static void ShowForm(const Action<>& onClosed = {});
+    static void ShowFormIfRequired(const Action<bool>& onComplete);  ///< whether it was shown
+
+    // What was answered
+
+    static bool IsGDPRRequired();  ///< the law of the player's country asks for the form
+    static bool CanShowAds();
+    static bool CanShowPersonalizedAds();
+    static bool GetCanRequestAds();
+    static bool GetConsentForVendor(int id);
+    static bool GetConsentForAdditional(int id);
+    static bool UserConsentedAll(const std::vector<int>& vendorIds, const std::vector<int>& externalIds);
+    static bool GetAnalyticsAdStorage();
+    static bool GetAnalyticsAdUserData();
+    static bool GetAnalyticsAdPersonalization();
+
+    static ::ConsentStatus ConsentStatus;
 };

@@ -150,8 +150,8 @@ void GameController::InitAds() {
     AttributionProvider::Init();
     if (ModelVideoAds::IsVIP) return;
     AdImplementation::SetUserID(ModelJoueur::IDJPublic);
-    AdImplementation::ConsentType = Consentement::IsGDPRRequired() ? "GDPR" : "None";
-    AdImplementation::ConsentResponse = Consentement::CanShowAds() ? "OK" : "NON";
+    AdImplementation::SetPrivacyConsentType(Consentement::IsGDPRRequired() ? "GDPR" : "None");
+    AdImplementation::SetPrivacyConsentResponse(Consentement::CanShowAds() ? "OK" : "NON");
     AdImplementation::Initialize();
 }
 

@@ -196,8 +196,7 @@ void VueLogin::PlayWithApple() {
     Hey::LOGSTD("[VueLogin] PlayWithApple");
     ScreenLoader::ShowOverlay("signinwith", 0.3f);
     ConnectWithApple::Connect([] {
-        Hey::LOGSTD(fmt::format("[VueLogin] DoPlayWithApple {} {} {}", ConnectWithApple::IsSupported, ConnectWithApple::IsConnected,
-                                ConnectWithApple::User()));
+        Hey::LOGSTD(fmt::format("[VueLogin] DoPlayWithApple {} {}", ConnectWithApple::IsSupported(), ConnectWithApple::IsConnected));
         SignInComplete();
     });
 }
@@ -206,8 +205,7 @@ void VueLogin::PlayWithGoogle() {
     Hey::LOGSTD("[VueLogin] PlayWithGoogle");
     ScreenLoader::ShowOverlay("signinwith", 0.3f);
     ConnectWithGoogle::SignIn([] {
-        Hey::LOGSTD(fmt::format("[VueLogin] DoPlayWithGoogle {} {} {}", ConnectWithGoogle::IsConnected, ConnectWithGoogle::User(),
-                                ModelJoueur::CompteUGC()));
+        Hey::LOGSTD(fmt::format("[VueLogin] DoPlayWithGoogle {} {}", ConnectWithGoogle::IsConnected, ModelJoueur::CompteUGC()));
         SignInComplete();
     });
 }

@@ -10,6 +10,7 @@
 #include "Scripts/ComportementByDevice/AttributionProvider.h"
 #include "Scripts/ComportementByDevice/GoogleUserMessagingPlatform.h"
 #include "Scripts/Comportements/InactivityChecker.h"
+#include "Scripts/Comportements/Notifs/ServicesInitializer.h"
 #include "Scripts/Models/FromServer/FromServicesVideosAds.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/ModelPrincipal.h"
@@ -161,7 +162,7 @@ void M::ShowGDPRConsentForm(const Action<bool>& onComplete) {
     Consentement::ShowForm(Unowned{[onComplete] {
         if (!AdPlaying) InactivityChecker::ResumeInactivityCheck();
         Ads::SetCanRequestAds(!Consentement::IsFormRequired());
-        AnalyticsInitializer::MajConsent();
+        ServicesInitializer::MajConsent();
         AttributionProvider::SetGDPRResult(UserConsentedSingular());
         onComplete(UserConsentedMin());
     }});
