@@ -2,15 +2,18 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <optional>
+#include <sstream>
 #include <string>
 #include <thread>
 
 #include "engine/app/CrashReport.h"
 #include "engine/app/Frame.h"
+#include "engine/app/SceneTree.h"
 #include "engine/app/Viewer.h"
 #include "engine/app/Window.h"
 #include "engine/audio/Audio.h"
@@ -30,8 +33,9 @@ constexpr char HELP[] = R"(pusher [options]
   --show NAME       opens one object template
   --link LINK       what a link outside the game would open in it
   --hitboxes        draws what fingers and the mouse can touch
-  --picture FILE    writes a picture (PNG) after the frames below, and ends
-  --frames N        60 frames a second, without waiting for the clock (60)
+  --picture FILE    writes a picture (PNG) after a second of game time, without waiting for the clock, and ends
+  --at SECONDS      when to take the picture; of several, such as 0.2,0.5,3, FILE.png becomes FILE-1.png, FILE-2.png ...
+  --tree            writes the tree of objects at the end, and why something is not seen; --show NAME also does on F1
   --seconds N       runs this long in game time, without waiting for the clock, and ends; fails when a failure was not handled
   --size WxH        of the window (540x960)
   --cap N           frames a second at most; 0 for no cap
@@ -39,11 +43,13 @@ constexpr char HELP[] = R"(pusher [options]
 
 struct Options {
     std::string show, picture, link;
-    int frames = 60, width = 540, height = 960, cap = -1;
+    std::vector<long> moments;  ///< after how many frames a picture is taken
+    int width = 540, height = 960, cap = -1;
     double seconds = 0;
-    bool hitboxes = false;
-    bool Waits() const { return picture.empty() && seconds <= 0; }
-    long Frames() const { return picture.empty() || seconds > 0 ? std::lround(seconds * 60) : frames; }
+    bool hitboxes = false, tree = false;
+    bool Waits() const { return picture.empty() && !tree && seconds <= 0; }
+    long Frames() const { return std::max(Frames(seconds), moments.back()); }
+    static long Frames(double seconds) { return std::lround(seconds * 60); }
 };
 
 // None when they cannot be read.
@@ -51,8 +57,8 @@ std::optional<Options> ReadOptions(int count, char** arguments) {
     Options options;
     for (int i = 1; i < count; ++i) {
         std::string name = arguments[i];
-        if (name == "--hitboxes") {
-            options.hitboxes = true;
+        if (name == "--hitboxes" || name == "--tree") {
+            (name == "--tree" ? options.tree : options.hitboxes) = true;
             continue;
         }
         if (i + 1 >= count) return {};
@@ -60,11 +66,17 @@ std::optional<Options> ReadOptions(int count, char** arguments) {
         if (name == "--show") options.show = value;
         else if (name == "--picture") options.picture = value;
         else if (name == "--link") options.link = value;
-        else if (name == "--frames") options.frames = std::max(1, atoi(value));
+        else if (name == "--at") {
+            std::istringstream list(value);
+            for (std::string moment; std::getline(list, moment, ',');)
+                options.moments.push_back(std::max(1L, Options::Frames(atof(moment.c_str()))));
+        }
         else if (name == "--seconds") options.seconds = atof(value);
         else if (name == "--cap") options.cap = atoi(value);
         else if (name != "--size" || sscanf(value, "%dx%d", &options.width, &options.height) != 2) return {};
     }
+    if (options.moments.empty()) options.moments = {Options::Frames(options.seconds > 0 ? options.seconds : 1)};
+    std::sort(options.moments.begin(), options.moments.end());
     if (options.width < 1 || options.height < 1 || options.width > 8192 || options.height > 8192) return {};
     return options;
 }
@@ -128,14 +140,7 @@ void PlayFrames(Window& window) {
     }
 }
 
-void StepFrames(Window& window, long count) {
-    for (long frame = 0; frame < count && !quitting && !restarting; ++frame) {
-        window.TakeEvents(Tell);
-        Frame::StepSteadily();
-    }
-}
-
-int WritePicture(const std::string& file) {
+bool WritePicture(const std::string& file) {
     Picture picture = Gpu::ReadScreen();
     std::string png = picture.Png();
     if (auto folder = std::filesystem::path(file).parent_path(); !folder.empty()) std::filesystem::create_directories(folder);
@@ -143,7 +148,29 @@ int WritePicture(const std::string& file) {
     bool written = to && !png.empty() && std::fwrite(png.data(), 1, png.size(), to) == png.size();
     if (to && std::fclose(to) != 0) written = false;
     written ? Log::Info("Picture written: " + file) : Log::Error("The picture cannot be written: " + file);
-    return written ? 0 : 1;
+    return written;
+}
+
+// FILE itself, or "FILE-2.png" for the second of several.
+std::string PictureFile(const Options& options, size_t index) {
+    std::filesystem::path file = options.picture;
+    if (options.moments.size() > 1) file.replace_filename(fmt::format("{}-{}{}", file.stem().string(), index + 1, file.extension().string()));
+    return file;
+}
+
+// FRAME counts on when the program starts again. Returns whether all pictures were written.
+bool StepFrames(Window& window, const Options& options, long& frame) {
+    bool written = true;
+    while (frame < options.Frames() && !quitting && !restarting) {
+        window.TakeEvents(Tell);
+        Frame::StepSteadily();
+        ++frame;
+        for (size_t i = 0; i < options.moments.size() && !options.picture.empty(); ++i)
+            if (options.moments[i] == frame) written &= WritePicture(PictureFile(options, i));
+    }
+    if (!quitting || frame >= options.moments.back() || options.picture.empty()) return written;
+    Log::Error("The program ended before its picture was taken");
+    return false;
 }
 
 }  // namespace
@@ -177,6 +204,7 @@ int Program::Run(int argumentCount, char** arguments, std::initializer_list<cons
     Window window("Pusher", options->width, options->height, !options->Waits());
     if (options->Waits()) Audio::Open();
     int result = 0;
+    long frame = 0;
     for (bool again = true; again;) {
         quitting = restarting = runInBackground = false;
         Load(declared);
@@ -187,9 +215,10 @@ int Program::Run(int argumentCount, char** arguments, std::initializer_list<cons
         if (options->hitboxes) Viewer::ShowTouchAreas();
 
         if (options->Waits()) PlayFrames(window);
-        else StepFrames(window, options->Frames());
+        else if (!StepFrames(window, *options, frame)) result = 1;
         again = restarting;
-        if (!again && !options->picture.empty()) result = WritePicture(options->picture);
+        if (!again && options->tree) std::fputs(SceneTree().c_str(), stdout);
+        if (again) options->show = Viewer::Shown();
         Unload();
     }
     Audio::Close();

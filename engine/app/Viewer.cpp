@@ -1,6 +1,13 @@
 #include "engine/app/Viewer.h"
 
+#include <cstdio>
+#include <filesystem>
+
+#include "engine/app/Program.h"
+#include "engine/app/SceneTree.h"
+#include "engine/core/Declarations.h"
 #include "engine/core/Log.h"
+#include "engine/core/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Templates.h"
 #include "engine/draw/Atlas.h"
@@ -71,24 +78,57 @@ private:
 };
 DESCRIBE(TouchFrames, Drawable) {}
 
-/// Escape leads back to the list.
-class ViewerBack : public Component {
-    COMPONENT(ViewerBack)
+namespace {
+
+std::string shown;
+
+// Changes with every template that is saved, comes or goes.
+std::size_t StateOfTemplates() {
+    std::size_t state = 0;
+    std::error_code gone;  // while it is written
+    for (const std::string& name : Resources::Names("templates", ".template")) {
+        auto saved = std::filesystem::last_write_time(Resources::Path("templates/" + name, {".template"}), gone);
+        state = state * 31 + std::size_t(saved.time_since_epoch().count());
+    }
+    return state;
+}
+
+}  // namespace
+
+PROGRAM_LOAD(Viewer) { shown.clear(); }
+
+/// What can be done while something is shown.
+class ViewerKeys : public Component {
+    COMPONENT(ViewerKeys)
 public:
     void FrameStep() override {
-        if (!Input::WentDown(Key::Escape)) return;
-        for (SceneObject* root : Scene::Roots()) Scene::Destroy(*root);
-        Viewer::List();
+        if (Input::WentDown(Key::F1)) std::fputs(SceneTree().c_str(), stdout), std::fflush(stdout);
+        if (Input::WentDown(Key::Escape)) {
+            for (SceneObject* root : std::vector(Scene::Roots())) Scene::Destroy(*root);
+            return Viewer::List();
+        }
+        if (Time::UnscaledNow() < nextLook_) return;
+        nextLook_ = Time::UnscaledNow() + 0.3;
+        if (StateOfTemplates() != templates_) Program::Restart();
     }
+
+private:
+    std::size_t templates_ = StateOfTemplates();
+    double nextLook_ = 0;
 };
-DESCRIBE(ViewerBack, Component) {}
+DESCRIBE(ViewerKeys, Component) {}
+
+std::string Viewer::Shown() { return shown; }
 
 void Viewer::Open(const std::string& name) {
+    shown = name;
+    if (!Scene::FindFirst<ViewerKeys>()) Scene::Create("[viewer]").Add<ViewerKeys>();
     std::string atlas = name.starts_with(ATLASES) ? name.substr(ATLASES.size()) : "";
     if (Atlas::Exists(atlas)) return ShowSprites(Atlas::Sprites(atlas));
     Camera::Main();
     if (Templates::Instantiate(name)) return;
     Log::Error("There is nothing called '" + name + "' to show");
+    List();
 }
 
 /// Opens what its object is named after, in place of the list.
@@ -97,7 +137,6 @@ class ViewerEntry : public Component {
 public:
     void PointerClicked(const PointerEvent&) override {
         Scene::Destroy(Object().Parent());
-        Scene::Create("[back]").Add<ViewerBack>();
         Viewer::Open(Object().name);
     }
 };

@@ -4,8 +4,11 @@
 /// Shows one thing by its name, to look at it while it is built.
 namespace Viewer {
 
-/// An object template, or all sprites of an atlas: "atlases/NAME".
+/// An object template, or all sprites of an atlas: "atlases/NAME". It is shown anew when a template is saved. F1 writes
+/// the tree of objects to the standard output, Escape leads to the list.
 void Open(const std::string& name);
+/// What was opened last; empty when nothing was.
+std::string Shown();
 /// What can be opened.
 void List();
 /// Frames around what fingers and the mouse can touch.

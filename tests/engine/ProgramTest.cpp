@@ -2,9 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/app/Frame.h"
+#include "engine/app/SceneTree.h"
 #include "engine/core/Declarations.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
 
 namespace {
@@ -32,6 +35,29 @@ TEST(ProgramTest, AFailureThatNobodyHandledFailsTheRun) {
     char name[] = "pusher", seconds[] = "--seconds", half[] = "0.1";
     char* arguments[] = {name, seconds, half};
     EXPECT_EQ(Program::Run(3, arguments, {&engineDeclarations}, [] { Ref<SceneObject>()->SetActive(true); }), 1);
+}
+
+TEST(ProgramTest, TheTreeTellsWhySomethingIsNotSeen) {
+    Program::Load({&engineDeclarations});
+    auto add = [](const char* name, float x) {
+        SceneObject& object = Scene::Create(name);
+        object.SetLocalPosition({x, 0});
+        auto shown = object.Add<SpriteRenderer>();
+        shown->SetSprite(Sprite::Of(Texture::White()));
+        shown->SetSize({1, 1});
+        return shown;
+    };
+    add("seen", 0), add("far", 50), add("bare", 0)->SetSprite({}), add("clear", 0)->SetAlpha(0);
+    add("cut", 0)->clip = Rect{0, 0, 1, 1}, add("gone", 0)->clip = Rect{2, 0, 1, 1};
+    add("off", 0)->SetEnabled(false);
+    Scene::Create("below", add("above", 0)->Object()).Parent()->SetActive(false);
+    Frame::Step();
+    std::string tree = SceneTree();
+    for (const char* line : {"seen: SpriteRenderer 1.00x1.00 at 0.00 0.00\n", "far: SpriteRenderer 1.00x1.00 at 50.00 0.00 OUT OF VIEW\n",
+                             "bare: SpriteRenderer NO SPRITE\n", "0.00 TRANSPARENT\n", "0.00 CLIPPED\n", "0.00 CLIPPED AWAY\n",
+                             "off: SpriteRenderer OFF\n", "above OFF: SpriteRenderer\n  below (off with a parent)\n"})
+        EXPECT_NE(tree.find(line), tree.npos) << line << tree;
+    Program::Unload();
 }
 
 }  // namespace
