@@ -7,6 +7,7 @@
 #include "Scripts/Effets/Clignotants.h"
 #include "Scripts/Effets/FXGainTxt.h"
 #include "Scripts/Effets/FXGains.h"
+#include "Scripts/Effets/MouvementsEnBoucle.h"
 #include "Scripts/Effets/ParticuleGains.h"
 #include "Scripts/Effets/Pulsations.h"
 #include "Scripts/Effets/SRMovieClip.h"
@@ -243,6 +244,50 @@ Clignote: go Point, tempAffiche 0.2, tempMasque 0.1
     tout->SetActive(true);
     EXPECT_EQ(trait->LocalPosition().x, -1);
     EXPECT_EQ(eclat->LocalScale().x, 0);
+}
+
+// What keeps moving
+
+TEST_F(EffetsTest, LoopsSwayTurnAndGlide) {
+    Templates::Define("Boucles", R"(
+- Flotte 1 1: MoveAroundCenter: PlayOnAwake, axe BOTH, decalageX 1, durationX 1, decalageY 2, durationY 2, EaseX Linear, EaseY Linear
+- Immobile 1 1: MoveAroundCenter: PlayOnAwake, axe BOTH, decalageX 1, durationX 0, decalageY 1
+- Monte 3 1 5: MonterDescendre: min 1, max 1.5, speed 1
+- Balance: Osciller: PlayOnAwake, speed 1, amplitude 10, millieu 30, Ease Linear
+- Roue: LoaderTourne: Speed 0.1
+- Glisse: MoveToLoop: posdebut -1 0, posfin 1 0, repeat 1, duration 0.5
+- Trajet 10 0
+  - Ronde: MoveToLoopMultiPositions: repeat 1, duration 0.5, toFaceDestination, positions ((0 0) (1 0)) ((1 0) (1 1)) ((1 1) (0 0))
+- Vide: MoveToLoopMultiPositions: repeat 1, duration 0.5
+)");
+    Ref<SceneObject> tout = Templates::Instantiate("Boucles");
+    auto lieu = [&](const char* nom) { return tout->FindChild(nom)->LocalPosition(); };
+    auto angle = [&](const char* nom) { return tout->FindChild(nom)->LocalAngle(); };
+    auto flotte = tout->FindChild("Flotte")->Get<MoveAroundCenter>();
+    Play(0.5f);
+    EXPECT_NEAR(lieu("Flotte").x, 1.5f, 0.03f);
+    EXPECT_NEAR(lieu("Flotte").y, 1.5f, 0.03f);
+    EXPECT_EQ(lieu("Immobile").x, 1);
+    EXPECT_GT(lieu("Immobile").y, 1.4f);
+    EXPECT_NEAR(angle("Balance"), 40, 0.5f);
+    EXPECT_EQ(std::lround(angle("Roue")) % 45, 0);
+    EXPECT_NEAR(lieu("Glisse").x, 0.8f, 0.1f);
+    Play(0.25f);
+    EXPECT_EQ(lieu("Monte").z, 0);
+    EXPECT_EQ(lieu("Glisse").x, -1) << "back at its start";
+    EXPECT_NEAR(tout->FindChild("Trajet/Ronde")->LocalPosition().x, 1, 0.01f) << "at the start of the next line";
+    Play(0.75f);
+    EXPECT_NEAR(angle("Trajet/Ronde"), 90, 1) << "it looks where it goes, wherever its parent stands";
+    EXPECT_NEAR(lieu("Flotte").x, 1.5f, 0.05f) << "on its way out again";
+    EXPECT_NEAR(lieu("Flotte").y, 2.5f, 0.05f);
+
+    flotte->StopAnime();
+    EXPECT_EQ(lieu("Flotte"), Vec3(1, 1));
+    flotte->LancerAnime(true, true, MoveAroundCenter::AXIS::HORIZONTAL);
+    flotte->LancerAnime(true, true, MoveAroundCenter::AXIS::NONE);
+    Play(0.5f);
+    EXPECT_EQ(lieu("Flotte").y, 1) << "the axes stay as they were";
+    EXPECT_GT(lieu("Flotte").x, 1.4f);
 }
 
 // The mascot
