@@ -3,6 +3,9 @@
 #include "Scripts/Audio/MusicManager.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
+#include "Scripts/CoinPusher/Machines/MachineSortie.h"
+#include "Scripts/Effets/AnimationGainBonus.h"
+#include "Scripts/Models/FromServer/FromServicesPusher.h"
 #include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -18,6 +21,18 @@ DESCRIBE(Vue_CoinPusher, Abs_vue) {
 
 Ref<Vue_CoinPusher> Vue_CoinPusher::InstanceVueCoinPusher = AtLoad(InstanceVueCoinPusher);
 bool Vue_CoinPusher::BilleEnCours = AtLoad(BilleEnCours);
+bool Vue_CoinPusher::canDetectInactivite = AtLoad(canDetectInactivite);
+Ref<MachineSortie> Vue_CoinPusher::machineSortie = AtLoad(machineSortie);
+
+void Vue_CoinPusher::AfficherPopUpTirelireReview(const Action<>& onClose) {
+    FromServicesPusher::AffichePopupTirelire = false;
+    onClose();
+}
+
+Ref<AnimationGainBonus> Vue_CoinPusher::GetPrefabGainBonusBille(int nb) { return {}; }
+Ref<AnimationGainBonus> Vue_CoinPusher::GetPrefabGainBonus(int type) { return {}; }
+Ref<AnimationGainBonus> Vue_CoinPusher::GetPrefabGainBouclier() { return {}; }
+Ref<AnimationGainBonus> Vue_CoinPusher::GetPrefabGainAttaque() { return {}; }
 
 void Vue_CoinPusher::StartVue() {
     Abs_vue::StartVue();

@@ -1,24 +1,89 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "Scripts/CoinPusher/Sequences/SequenceBille.h"
+#include "Scripts/Utilities/AsyncBehaviour.h"
 #include "engine/core/Action.h"
-#include "engine/scene/Component.h"
 
-/// A machine of a pusher level: takes balls, holds them, sends them on. Its id is how launch steps name it.
-class MachineCoinPusher : public Component {
+class BilleCoinPusher;
+class CompteurInfoBulle;
+class CompteurMachine;
+class InfoBulleMachine;
+class NiveauCoinPusher;
+class NiveauStaticSO;
+class Text;
+class TrajetBille;
+
+/// A machine of a pusher level: takes balls, holds them, sends them on. Its id is how launch steps name it: three letters
+/// for its kind, and a number.
+///
+/// Whatever happens, a step calls its completion: one that cannot be played is logged and completed at once.
+class MachineCoinPusher : public AsyncBehaviour {
     COMPONENT(MachineCoinPusher)
 public:
     bool IsSameId(const std::string& id) const { return _idMachine == id; }
 
-    /// Plays a step that names this machine, and calls ONCOMPLETE once when the level may go on.
+    // Steps of a launch
+
+    /// Plays a step that names this machine, and calls ONCOMPLETE when the level may go on.
     virtual void PlayTrajet(EtapeBille sequenceBille, Action<> onComplete) = 0;
+    /// The same when several balls come, at the end of a launch.
+    virtual void PlayTrajetMultibille(EtapeBille sequenceBille, Action<> onComplete) { PlayTrajet(sequenceBille, onComplete); }
+    virtual void PlayVidage() {}  ///< lets its balls go, one for each call
+    virtual void BilleArrivee() {}  ///< a ball that it sent has come to the end of its way
+
+    // Its state
+
     virtual void SetParam(const Json& param) {}  ///< a list, or null when the level sent none
     virtual void SetNumNiveau(int numNiveau);
+    void SetNiveau(Ref<NiveauCoinPusher> niveau) { _niveau = std::move(niveau); }
+    virtual void InitNbBillesMachine(int nb, bool isStart = false);
+    int GetNbBilles() const { return nbBilles; }
+    /// The speed with which the last ball reached the machine FROM; -1 when no way leads there.
+    float GetSpeedPrecedent(const std::string& from) const;
 
+    // Its bubble
+
+    void HideBulle();
+    void FocusGainBille(const std::string& texte, const Action<>& onComplete);
+    void EnleverFocusMachine();
+    void DisplayCompteurBulle(bool active);
+
+    bool isBillePlaying = false;         ///< one of its balls moves: the level waits with what needs calm
+    float tpsAttenteMangeBille = 0.25f;  ///< the level waits no longer when the next ball is going to be eaten
     int NumNiveau = 0;
-    int coutBille = 0;  ///< what one ball is worth on this level
+    int coutBille = 0;  ///< what one ball is worth on this level, in cents
+
+    // Authored, or set by who builds the level
+
+    std::string _idMachine;
+    std::vector<Ref<TrajetBille>> _trajetBilles;      ///< ways that end here
+    std::vector<Ref<TrajetBille>> _trajetsPrecedent;  ///< ways that end at the machines from which balls come
+    Shared<NiveauStaticSO> _niveauStaticSo;
+    Ref<BilleCoinPusher> trBille;  ///< what its balls are copied from
 
 protected:
-    std::string _idMachine;
+    /// Shows what it holds: how much that is worth. The counter rolls there unless ISSTART.
+    virtual void MajTextBilles(bool isStart = false);
+    void EcrireNombre(const std::string& apres = {});  ///< how many balls, instead
+
+    /// The way that brings a ball from there, or none.
+    Ref<TrajetBille> TrajetDe(const std::string& from) const;
+    /// A ball of its own that does not roll. There are as many as were needed at once.
+    Ref<BilleCoinPusher> GetBilleLibre();
+    /// For a step that it cannot play.
+    void Passer(const EtapeBille& sequence, const char* pourquoi, const Action<>& onComplete);
+
+    int nbBilles = 0;
+    bool canLanceBille = true;  ///< off while the next step has to wait
+    float attenteFinIncrementeRepartiteur = 0.2f;  ///< from the last ball that an emptying delivered until its step ends
+    Ref<NiveauCoinPusher> _niveau;
+    Ref<Text> _nombreBilles;
+    Ref<CompteurMachine> _compteurMachine;
+    Ref<InfoBulleMachine> infoBulleMachine;
+    Ref<CompteurInfoBulle> compteurBulle;
+
+private:
+    std::vector<Ref<BilleCoinPusher>> listeBilles;
 };

@@ -36,6 +36,11 @@ struct SequenceBille {
         return step ? *step : nothing;
     }
 
+    template <class T>
+    bool Est() const {
+        return dynamic_cast<const T*>(this);
+    }
+
     std::string ToString() const;
     virtual const char* Nom() const { return "SequenceBille"; }
 };

@@ -1,0 +1,5 @@
+#include "Scripts/CoinPusher/Machines/MachineBonus.h"
+
+#include "engine/data/Describe.h"
+
+DESCRIBE(MachineBonus, MachineCoinPusher) {}

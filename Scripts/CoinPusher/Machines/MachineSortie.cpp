@@ -1,0 +1,5 @@
+#include "Scripts/CoinPusher/Machines/MachineSortie.h"
+
+#include "engine/data/Describe.h"
+
+DESCRIBE(MachineSortie, MachineCoinPusher) {}

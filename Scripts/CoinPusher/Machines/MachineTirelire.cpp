@@ -1,0 +1,5 @@
+#include "Scripts/CoinPusher/Machines/MachineTirelire.h"
+
+#include "engine/data/Describe.h"
+
+DESCRIBE(MachineTirelire, MachineCoinPusher) { FIELD(posCochon); }

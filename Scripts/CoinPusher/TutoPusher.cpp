@@ -1,0 +1,5 @@
+#include "Scripts/CoinPusher/TutoPusher.h"
+
+#include "engine/data/Describe.h"
+
+DESCRIBE(TutoPusher, AsyncBehaviour) {}

@@ -1,0 +1,36 @@
+#pragma once
+#include <string>
+
+#include "Scripts/Chargement/ScreenLoader.h"
+#include "Scripts/PopUps/PopupsInterActions.h"
+
+// What a feature takes while it works, and gives back whatever becomes of it: as a local of a method that waits, or as a
+// member of the object that works.
+
+/// Pop-ups that others push on the player wait.
+class RetientPopups {
+public:
+    /// SHOWPOPUPIFNEEDED: one that waits shows at the end.
+    explicit RetientPopups(std::string nom, bool showPopupIfNeeded = true) : nom_(std::move(nom)), montre_(showPopupIfNeeded) {
+        PopupsInterActions::PreventInterruptions(nom_);
+    }
+    ~RetientPopups() { PopupsInterActions::StopPreventInterruptions(nom_, montre_); }
+    RetientPopups(const RetientPopups&) = delete;
+
+private:
+    std::string nom_;
+    bool montre_;
+};
+
+/// An overlay takes every touch.
+class CouvreEcran {
+public:
+    explicit CouvreEcran(std::string id, float alpha = 0.3f, bool sansLogo = true) : id_(std::move(id)) {
+        ScreenLoader::ShowOverlay(false, id_, sansLogo, true, alpha);
+    }
+    ~CouvreEcran() { ScreenLoader::HideOverlay(id_); }
+    CouvreEcran(const CouvreEcran&) = delete;
+
+private:
+    std::string id_;
+};
