@@ -7,6 +7,13 @@
 struct AdViewInfo;
 struct ImpressionDatas;
 
+/// The ids of the adverts' services, from the build's settings; all may be empty: then there are no adverts.
+struct AdImplementationSettings {
+    std::string AndroidAppId, IOSAppId, AppLovinSDKKey, AndroidAdmobId, IOSAdmobId;
+    bool IsValide() const;
+    static AdImplementationSettings Get();
+};
+
 /// The adverts. There are two kinds, interstitials between two launches and rewarded videos; each is loaded for a zone and
 /// shown from there. The game sets all this up once, and calls Initialize after each login.
 class AdImplementation {
@@ -26,7 +33,8 @@ public:
     static void SetOnAdOpen(const Action<>& action) { OnAdOpen = action; }
     static void SetOnAdClose(const Action<>& action) { OnAdClose = action; }  ///< also after a wait that found none
     static void SetOnAdClicked(const Action<std::string, bool>& action) { OnAdClicked = action; }  ///< network
-    static void SetOnAdViewInfos(const Action<const AdViewInfo&>& action) { OnAdViewInfo = action; }  ///< once a view
+    /// Of each view, with what to call once the game's server has it.
+    static void SetOnAdViewInfos(const Action<const AdViewInfo&, const Action<>&>& action) { OnAdViewInfo = action; }
     static void SetImpressionDataHandler(const Action<const ImpressionDatas&>& action) { OnImpressionDatas = action; }
 
     // What the player agreed to
@@ -34,7 +42,7 @@ public:
     static void SetPrivacyConsentType(const std::string& type) { ConsentType = type; }
     static void SetPrivacyConsentResponse(const std::string& response);  ///< stays on the device
     static void SetCanRequestAds(bool can);
-    static void SetGDPRFormFunction(const Action<Action<bool>>& show) { ShowGDPRPopup = show; }
+    static void SetGDPRFormFunction(const Action<const Action<bool>&>& show) { ShowGDPRPopup = show; }
     static void SetMustShowGDPRFormFunction(bool (*must)()) { MustShowGDPRPopup = must; }
 
     // Adverts. All answers are no while one is shown
@@ -51,15 +59,15 @@ public:
     static void ShowRewarded(const std::string& zone, const Action<bool>& OnComplete, const std::string& tag);
 
     static bool AutoLoadAds;  ///< every zone is loaded at the start and again after each advert
-    static bool UserConsentManagedExternaly;
+    static bool UserConsentManagedExternaly;  ///< the game finds out which law applies
     static float MaxTimeLoadingBeforeShowAds;
     static std::string UserId;
     static std::string ConsentType;      ///< "GDPR", "CCPA" or "None"; empty until it is known
     static std::string ConsentResponse;  ///< "OK", "NON" or "UNKNOWN"
     static Action<> OnAdWaitToStart, OnAdOpen, OnAdClose;
     static Action<std::string, bool> OnAdClicked;
-    static Action<const AdViewInfo&> OnAdViewInfo;
+    static Action<const AdViewInfo&, const Action<>&> OnAdViewInfo;
     static Action<const ImpressionDatas&> OnImpressionDatas;
-    static Action<Action<bool>> ShowGDPRPopup;
+    static Action<const Action<bool>&> ShowGDPRPopup;
     static bool (*MustShowGDPRPopup)();
 };

@@ -1,7 +1,8 @@
 #pragma once
 #include <string>
+#include <vector>
 
-/// One view of an advert. It is written down at every change: a view that a crash cuts short is reported at the next start.
+/// One view of an advert.
 struct AdViewInfo {
     std::string Network = "N/A";
     bool Complete = false;  ///< watched to the end
@@ -10,8 +11,8 @@ struct AdViewInfo {
     double eCPM = 0, Revenus = 0;
     std::string RevenusCurrency;
     std::string UserID;     ///< the player's public id
-    bool Sent = false, Rewarded = false;
-    bool Started = false;   ///< there was a view
+    bool Sent = false;      ///< handed to the game, which has not yet said that the server has it
+    int Numero = 0;         ///< tells it from the others of this run
 };
 
 /// What one showing of an advert earned.
@@ -23,4 +24,15 @@ struct ImpressionDatas {
     std::string AdSourceName;     ///< the network
     std::string AdPlacementName;  ///< the zone
     std::string AdGroupName;
+};
+
+/// The views that the game's server does not have yet, on the device after every change: one that a crash or a lost line cut
+/// short is reported at the next login.
+class AdViewInfos {
+public:
+    static void Start(bool rewarded, const std::string& network, double ecpm);  ///< in hundredths
+    static AdViewInfo* EnCours();  ///< the view under way, or null
+    static void Save();
+    static void Terminer();     ///< it is over: the game is told
+    static void SendWaiting();  ///< after a login: all that the server has not said to have
 };

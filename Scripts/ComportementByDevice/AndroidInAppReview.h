@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Task.h"
 
-/// The store's own question for a review. This system has no store: nobody is asked.
+/// The store's own question for a review.
 class AndroidInAppReview {
 public:
-    static Task<bool> OpenAppReview() { co_return false; }
+    static Task<bool> OpenAppReview();  ///< false when something went wrong; whether anything was shown is not told
 };

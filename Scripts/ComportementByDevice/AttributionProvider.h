@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/core/Action.h"
 #include "engine/scene/Component.h"
 
 struct AdViewInfo;
@@ -15,6 +16,8 @@ public:
     static void SendLogin();
     static void SendEvent(const std::string& name);
     static void SendPurchase(const std::string& currency, float revenue);
+    static bool CanAfficheDemandeTracking();
+    static void AfficherDemandeTracking(const Action<int>& callback);
     static void MajPushID(const std::string& token);
     static void SetGDPRResult(bool consented);
     static void SetIOSConversionValue(int value);
@@ -23,10 +26,12 @@ public:
     // Told by the adverts
 
     static void OnAdImpressionData(const ImpressionDatas& datas);
-    static void OnAdViewInfo(const AdViewInfo& view);
+    static void OnAdViewInfo(const AdViewInfo& view, const Action<>& recue);
     static void OnAdClicked(const std::string& network, bool rewarded);
 
     static int iOSTrackingStatus;  ///< the device's answer to the question whether the player may be tracked
     // Set by the server
     static bool UseSingular, LogIOSPurchases, LogAndroidPurchases;
+
+    void Created() override;
 };

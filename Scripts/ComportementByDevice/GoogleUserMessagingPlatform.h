@@ -3,12 +3,14 @@
 #include <vector>
 
 #include "engine/core/Action.h"
+#include "engine/scene/Component.h"
 
 enum class ConsentStatus { UNKNOWN, NOT_REQUIRED, REQUIRED, OBTAINED };
 
 /// The form in which players of some countries say what adverts and measurements may know of them, and their answers.
 /// The device keeps these, whoever plays on it.
-class GoogleUserMessagingPlatform {
+class GoogleUserMessagingPlatform : public Component {
+    COMPONENT(GoogleUserMessagingPlatform)
 public:
     enum VendorsIds { Google = 755 };
     enum ExternalIds {
@@ -18,7 +20,7 @@ public:
     static void Initialize(const Action<::ConsentStatus>& OnComplete);
     static void SetOnStatusChangedListener(const Action<::ConsentStatus>& listener);
 
-    // The form. Whoever asked for it is told once it is gone, however that came
+    // The form. Whoever asked for it is told once it is gone, however that came, and also when it never shows
 
     static bool IsFormAvailable();
     static bool IsFormRequired();
@@ -38,5 +40,13 @@ public:
     static bool GetAnalyticsAdUserData();
     static bool GetAnalyticsAdPersonalization();
 
+    static std::string GetPurposeConsent();
+    static std::string GetPurposeLegitimateInterest();
+    static std::string GetVendorConsent();
+    static std::string GetVendorLegitimateInterest();
+    static std::string GetAddtlConsent();
+
     static ::ConsentStatus ConsentStatus;
+
+    void FrameStep() override;
 };

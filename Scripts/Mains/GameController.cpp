@@ -76,6 +76,22 @@ void GameController::Created() {
     Preparer();
 }
 
+static void PreparerPubs() {
+    using Ads = AdImplementation;
+    GoogleUserMessagingPlatform::Initialize([](ConsentStatus status) { Ads::SetCanRequestAds(status != ConsentStatus::REQUIRED); });
+    Ads::UserConsentManagedExternaly = true;
+    Ads::SetMustShowGDPRFormFunction(&ModelVideoAds::MustForceShowGDPR);
+    Ads::SetGDPRFormFunction(&ModelVideoAds::ShowGDPRConsentForm);
+    Ads::SetAutoLoadAds(false);
+    Ads::SetMaxTimeLoadingBeforeShowAd(5);
+    Ads::SetImpressionDataHandler(&AttributionProvider::OnAdImpressionData);
+    Ads::SetOnAdClicked(&AttributionProvider::OnAdClicked);
+    Ads::SetOnAdViewInfos(&AttributionProvider::OnAdViewInfo);
+    Ads::SetOnAdOpen(&ModelVideoAds::OnAdStart);
+    Ads::SetOnAdClose(&ModelVideoAds::OnAdStop);
+    Ads::SetOnAdWaitToStart(&ModelVideoAds::OnAdPreStart);
+}
+
 void GameController::Preparer() {
     Time::SetScale(1);
     GameSettings::Init();
@@ -95,6 +111,7 @@ void GameController::Preparer() {
     PreferencesJoueur::NommerAuJournal();
     ParamsJeu::FromLocalFile();
     SFXManager::SetVolume(PreferencesJoueur::Pref_Son());
+    PreparerPubs();
     StaticManager::AddOnOverlayShowHideAction(&GameController::OnOverlaysChange);
 }
 

@@ -5,8 +5,13 @@
 #include "engine/core/Utf.h"
 #include "engine/files/Resources.h"
 
+static const Json& File() {
+    static const Json file = Json::Read(Resources::Text("BuildSettings").value_or(""));
+    return file;
+}
+
 static BuildSettings Read() {
-    Json file = Json::Read(Resources::Text("BuildSettings").value_or(""));
+    const Json& file = File();
     auto text = [&](const char* key) {
         if (!file[key].IsText()) throw Failure(std::string("the resource BuildSettings lacks ") + key);
         return file[key].Text();
@@ -20,3 +25,5 @@ const BuildSettings& BuildSettings::Get() {
     static const BuildSettings settings = Read();
     return settings;
 }
+
+std::string BuildSettings::Service(const char* service, const char* key) { return File()[service][key].Text(); }

@@ -11,5 +11,8 @@ struct BuildSettings {
     std::u16string ALPHABET, ALPHABET_LIMITE;  ///< of the scrambler; no character twice
     std::string CLE_PHOTOS, CLE_CONDITIONS, CLE_PARAMETRES, CLE_REDIS;
 
+    /// Of a service of the device, below the service's own name; empty when the build has none.
+    static std::string Service(const char* service, const char* key);
+
     static const BuildSettings& Get();
 };
