@@ -5,6 +5,7 @@
 #include "Scripts/UI/FindPositionInText.h"
 #include "Scripts/UI/KerningPairs.h"
 #include "Scripts/UI/LocalizableText.h"
+#include "Scripts/UI/RoundedRectMask.h"
 #include "Scripts/UI/Slider.h"
 #include "Scripts/UI/TexteLinks.h"
 #include "engine/app/Frame.h"
@@ -103,6 +104,42 @@ TEST_F(InterfaceTest, AClippedListCutsItsRowsAndGivesThemBack) {
     CallMethod(*liste->FindChild("Masque"), "ForceMaj");
     liste->SetActive(false);
     EXPECT_EQ(image->material, own);
+}
+
+TEST_F(InterfaceTest, TheVeilOpensAroundItsTarget) {
+    Ref<SceneObject> parent = Scene::Create("parent"), cible = Scene::Create("cible");
+    parent->SetLocalScale({2, 2, 1});
+    cible->SetPosition({1, 2, 0});
+    cible->SetLocalScale({-4, 1, 1});
+    Ref<RoundedRectMask> veil = Templates::Instantiate<RoundedRectMask>("voile", parent);
+    Ref<SpriteRenderer> sprite = veil->Get<SpriteRenderer>();
+    Ref<SceneObject> hole = veil->Object().Child(0);
+    auto drawn = [&](const char* name) { return sprite->material->properties.GetVec2(name); };
+    veil->SetMaskAutoAnime(*cible, 1, 0.8f, Easing::Linear, true);
+    Frames(1);
+    EXPECT_GT(drawn("_RectSize").x, 19);
+    EXPECT_EQ(drawn("_RectCenter"), Vec2(1, 2)) << "it closes in on its target in place";
+    Frames(50);
+    EXPECT_FLOAT_EQ(sprite->color.a, 0.8f);
+    EXPECT_EQ(drawn("_RectSize"), Vec2(4, 1)) << "a mirrored target counts too";
+    EXPECT_EQ(hole->LocalScale(), Vec3(2, 0.5f, 1));
+
+    cible->SetPosition({-1, 2, 0});
+    veil->SetMaskAutoAnime(*cible, 1, 0.8f, Easing::Linear, true);
+    Frames(25);
+    EXPECT_NEAR(drawn("_RectCenter").x, 0, 0.1f) << "it slides on";
+    EXPECT_EQ(drawn("_RectSize"), Vec2(4, 1));
+    veil->Hide(1, true, 1);
+    Frames(49);
+    EXPECT_GT(drawn("_RectSize").y, 14);
+    EXPECT_TRUE(veil->Object().IsActive());
+    Frames(3);
+    EXPECT_FALSE(veil->Object().IsActive());
+    EXPECT_EQ(sprite->color.a, 0);
+    veil->SetMask(*cible, 0, 2, false, 0.5f, Easing::Linear);
+    veil->Hide(0, false, 0);
+    EXPECT_TRUE(veil->Object().IsActive());
+    EXPECT_EQ(hole->LocalScale(), Vec3());
 }
 
 TEST_F(InterfaceTest, LinksAreClickedAndBreathe) {
