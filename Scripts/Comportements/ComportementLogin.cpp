@@ -74,6 +74,7 @@ void InitComplete() {
 }
 
 void Login() {
+    if (ModelJoueur::Langue().empty()) ModelJoueur::SetLangue(ComportementLogin::GetDeviceLang());
     if (!PreferencesJoueur::Accepted_CGU) {
         HasPopupCGU = true;
         return ControllerChargement::ChangeLangue(ModelJoueur::Langue(), false, false, &ShowCGU, true);

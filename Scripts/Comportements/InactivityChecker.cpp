@@ -167,11 +167,9 @@ void InactivityChecker::PauseChanged(bool paused) {
 
 Task<> InactivityChecker::OnPauseStatusChanged(bool paused) {
     if (std::exchange(etat.wasPaused, paused) == paused) co_return;
-    if (paused) StaticManager::OnFocusOut();
+    if (paused) ControllerExternalData::EnvoyerAvantArret();
     int now = ModelPrincipal::GetTimeStampDevice();
     Hey::LOGSTD(fmt::format("[InactivityChecker] OnPauseStatusChanged {} {} {}", paused, now, etat.timeFocusOut));
-    ControllerExternalData::IsAppPaused = paused;
-    AtExit reprendre([] { ControllerExternalData::IsAppPaused = false; });
     GameController::SetAppPaused(paused);
     SetTimeout::ResetStatic();
     if (paused) {

@@ -258,7 +258,7 @@ void GameController::FocusChanged(bool) { PreferencesJoueur::Save(); }
 void GameController::PauseChanged(bool) { PreferencesJoueur::Save(); }
 
 void GameController::Quitting() {
-    ControllerExternalData::IsAppPaused = true;
+    ControllerExternalData::EnvoyerAvantArret();
     PreferencesJoueur::Save();
 }
 

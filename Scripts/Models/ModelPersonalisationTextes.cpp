@@ -70,7 +70,7 @@ void M::Init(const std::string& DeviceLang) {
 }
 
 bool M::SetLangue(const std::string& langue) {
-    if (Langue != langue) {
+    if (Langue != langue || std::string(P::TxtPerso_Langue) != langue) {  // a wipe of the preferences leaves what is here
         Langue = langue;
         ToLocalDatas();
     }
@@ -79,7 +79,7 @@ bool M::SetLangue(const std::string& langue) {
 }
 
 bool M::SetGenre(const std::string& genre) {
-    if (Genre != genre) {
+    if (Genre != genre || std::string(P::TxtPerso_Genre) != genre) {
         Genre = genre;
         ToLocalDatas();
     }

@@ -15,7 +15,9 @@
 #include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/SetTimeout.h"
 #include "Scripts/Utilities/SingleInstance.h"
+#include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/EnumNames.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Statics.h"
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
@@ -37,12 +39,13 @@ namespace {
 constexpr float CHIEN_DE_GARDE = 30;    // seconds an attempt may take at the very most
 constexpr float DELAI_OVERLAY = 4;      // before the player is told that the network is slow
 constexpr int PING_PAR_DEFAUT = 60;
+constexpr double ATTENTE_AVANT_ARRET = 3;
 
 bool EstCryptee(ActionsServeur action) {
     return action >= ActionsServeur::MINIJEU_GRUMBO_CASH && action <= ActionsServeur::MINIJEU_GRUMBO_MINER;
 }
 
-double Horloge() {  // also runs while a pausing application waits inside one call
+double Horloge() {  // also runs while a stopping application waits inside one call
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
@@ -89,7 +92,17 @@ void C::DoSendAction() {
     SetTimeout::Remove(&C::_retryAction);
     e.routine.Stop();
     if (!e.instance) e.instance = SingleInstance::Get<C>(SingleInstance::UTILS);
-    e.routine = e.instance->Envoi();
+    // Without frames it may have ended within the call, and later ones have begun.
+    if (Task<> envoi = e.instance->Envoi(); envoi.IsRunning()) e.routine = envoi;
+}
+
+void C::EnvoyerAvantArret() {
+    if (!Network::Reachable()) return;
+    IsAppPaused = true;
+    AtExit fini([] { IsAppPaused = false; });
+    e.finArret = Horloge() + ATTENTE_AVANT_ARRET;
+    StaticManager::OnFocusOut();
+    if (e.actionActu && IsAppPaused) _resendAction();  // its routine waits for a frame; the server knows the request again
 }
 
 Task<> C::Envoi() {
@@ -111,7 +124,7 @@ Task<> C::Envoi() {
 
     // The time allowed grows with the retries, and starts anew once the form is uploaded.
     const float timeout = Clamp(30.f / float(std::max(6 - e.nb_retry, 1)), 8, 30);
-    const double start = Time::SinceStart(), pauseStart = Horloge();
+    const double start = Time::SinceStart();
     double allowed = timeout;
     bool envoye = false;
     if (!IsAppPaused) co_await UnscaledSeconds(0.05);
@@ -120,16 +133,17 @@ Task<> C::Envoi() {
             envoye = true;
             allowed += timeout;
         }
-        double elapsed = IsAppPaused ? Horloge() - pauseStart : Time::SinceStart() - start;
-        if (elapsed > allowed) {
+        if (double elapsed = Time::SinceStart() - start; elapsed > allowed) {
             Hey::LOGError(fmt::format("[ControllerExternalData] > abort transfert, TIMEOUT: {} - txt:{}", elapsed,
                                       transfer->Body().empty() ? "null" : SansMotsDePasse(transfer->Body())));
             if (e.www == transfer) _retryAction();
             co_return;
         }
+        if (IsAppPaused && Horloge() > e.finArret) IsAppPaused = false;
         if (IsAppPaused) Http::Update(10);
         else co_await NextFrame();
     }
+    if (IsAppPaused && (!transfer->Error().empty() || transfer->Body().empty())) co_await NextFrame();  // one attempt is enough
     if (e.www != transfer) co_return;
 
     SetTimeout::Remove(&C::_retryAction);

@@ -16,6 +16,8 @@ public:
     static void SendAction(std::shared_ptr<PHP_Base> request);
     static bool LoginReady;
     static bool IsAppPaused;  ///< a request in flight is then driven to its end without waiting for frames
+    /// The application stops, for a while or for good: sends what waits, and waits some seconds for the answers.
+    static void EnvoyerAvantArret();
 
     // The keep-alive: goes out when no reply came for a while
 

@@ -25,6 +25,7 @@ struct EtatRequetes {
     bool isDeco = false;
     long lastStatusCode = 200;
     double debut = 0;
+    double finArret = 0;  ///< until then a stopping application waits for answers
     int nbClears = 0;  ///< tells a reply's reader that the game was reset meanwhile
 
     Ref<ControllerExternalData> instance;

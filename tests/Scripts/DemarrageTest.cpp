@@ -9,9 +9,11 @@
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/Params/ParamsJeu.h"
 #include "Scripts/Models/PreferencesJoueur.h"
+#include "Scripts/Models/ToServer/RequetesSession.h"
 #include "Scripts/ServerDatas/ControllerExternalData.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
 #include "Scripts/Utilities/Json.h"
+#include "Scripts/Utilities/StaticManager.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
@@ -102,6 +104,26 @@ TEST_F(Demarrage, ComingBackLateChecksTheSessionOrStartsAgain) {
         Play(5);
         EXPECT_TRUE(GameController::IsLoginOK) << c.away;
         InactivityChecker::ResetPreventResetAfterFocusIn();
+    }
+}
+
+TEST_F(Demarrage, WhatIsOnItsWayArrivesBeforeTheGameStops) {
+    Play(5);
+    static int arrivees;
+    auto envoyer = [] {
+        auto ping = std::make_shared<PHP_RefreshSession>();
+        ping->callback_empty = [] { ++arrivees; };
+        ControllerExternalData::SendAction(ping);
+    };
+    StaticManager::AddOnFocusOutActionAction(envoyer);
+    const std::pair<const char*, void (*)()> arrets[] = {
+        {"minimised", [] { Scene::FindFirst<InactivityChecker>()->PauseChanged(true); }}, {"closed", &Program::Unload}};
+    for (const auto& [nom, arreter] : arrets) {
+        arrivees = 0;
+        envoyer();
+        envoyer();
+        arreter();  // and no frame follows
+        EXPECT_EQ(arrivees, 3) << nom;
     }
 }
 

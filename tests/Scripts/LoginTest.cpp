@@ -62,6 +62,23 @@ TEST_F(LoginTest, LanguageSwitchBringsItsTexts) {
     EXPECT_EQ(ModelTexte::GetTexte(8), "Restart") << "the server knows the account's language";
 }
 
+TEST_F(LoginTest, AfterAWipeTheNextPlayerKeepsHisLanguage) {
+    const struct {
+        const P::Text& stored;
+        const char* langue;
+    } cases[] = {{P::TxtPerso_Langue, "es"}, {P::langue_joueur, "fr"}};  // the device's, and the player's own
+    for (const auto& c : cases) {
+        P::ResetAll();
+        c.stored = std::string(c.langue);
+        bool entre = false;
+        ComportementLogin::Start(Unowned{[&](bool) { entre = true; }});
+        ASSERT_TRUE(Attendre([&] { return entre; }));
+        EXPECT_EQ(ModelJoueur::Langue(), c.langue);
+        EXPECT_EQ(ModelPersonalisationTextes::Langue, c.langue) << "a change of gender asks for texts in it";
+        EXPECT_EQ(ModelPersonalisationTextes::VersionActu.substr(0, 2), c.langue);
+    }
+}
+
 TEST_F(LoginTest, RequestsBeforeTheLoginAreDropped) {
     ControllerExternalData::Clear();
     bool answered = false;
