@@ -7,10 +7,10 @@
 #include "Scripts/Comportements/InactivityChecker.h"
 #include "Scripts/Mains/Abs_vue.h"
 #include "Scripts/Mains/AffichageTexte.h"
+#include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/Models/ToServer/RequetesSession.h"
-#include "Scripts/ServerDatas/ControllerExternalData.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/core/Guard.h"
@@ -32,7 +32,7 @@ void C::OpenPrivacyPolicies() { AfficheIFrame(ParamServeur::URL_PRIVACY_POLICIES
 template <class Requete>
 static void AffichePuisMaj(const std::string& url, const Action<>& onComplete) {
     C::AfficheIFrame(url, Unowned{[onComplete] {
-        if (ControllerExternalData::IsDeco()) onComplete();
+        if (GameController::IsDeco) onComplete();
         else EnvoiServeur::Envoyer(std::make_shared<Requete>(), onComplete);
     }});
 }
@@ -60,6 +60,6 @@ Task<> C::AffichePopupRating(bool force) {
 void C::InviterUnAmi() {
     if (ModelPrincipal::BlocageInvites) return AffichageTexte::AfficheMessageErreur(1240, 2, 3.5f);
     // A letter to fill in takes the place of a phone's list of applications to share with.
-    Browser::Open("mailto:?body=" + Texte::Replace(Abs_vue::replaceInURL(ParamServeur::URL_INVITES), {"%", "&", "#", "+"},
-                                                   {"%25", "%26", "%23", "%2B"}));
+    SimpleWebView::OpenWebView("mailto:?body=" + Texte::Replace(Abs_vue::replaceInURL(ParamServeur::URL_INVITES),
+                                                                {"%", "&", "#", "+"}, {"%25", "%26", "%23", "%2B"}), {});
 }

@@ -2,7 +2,10 @@
 
 #include "Scripts/Comportements/InactivityChecker.h"
 #include "Scripts/Utilities/Hey.h"
+#include "Scripts/Utilities/SetTimeout.h"
 #include "Scripts/Utilities/SingleInstance.h"
+#include "Scripts/Utilities/StaticManager.h"
+#include "engine/core/Declarations.h"
 #include "engine/core/Statics.h"
 #include "engine/data/Describe.h"
 #include "engine/device/Browser.h"
@@ -11,16 +14,27 @@ DESCRIBE(SimpleWebView, Component) {}
 
 std::vector<SimpleWebView::AppLaunch> SimpleWebView::AppsAsked = AtLoad(AppsAsked);
 
+Action<> SimpleWebView::PopupClosed = AtLoad(PopupClosed);
+
 static constexpr char GARDE[] = "iframe";
+static constexpr float DELAI_OUVERTURE = 8;  // seconds a browser may take to cover the game
+
+PROGRAM_LOAD(SimpleWebView) { StaticManager::AddResetStaticAction(&SimpleWebView::ResetStatics); }
+void SimpleWebView::ResetStatics() { PopupClosed = {}; }
 
 void SimpleWebView::OpenWebView(const std::string& url, const Action<>& onClosed) {
     Ref<SimpleWebView> view = SingleInstance::Get<SimpleWebView>("_Extern_WebViewLight");
-    view->PopupClosed = onClosed;
+    PopupClosed = onClosed;
     view->HasWebView = true;
     view->HasWebViewFocus = false;
     InactivityChecker::PauseInactivityCheck();
     InactivityChecker::PreventResetAfterFocusIn(GARDE);
-    if (!Browser::Open(url)) view->OnPopupClosed();
+    if (Browser::Open(url)) SetTimeout::AddUnscaled({view.Get(), &SimpleWebView::CloseIfNotShown}, DELAI_OUVERTURE);
+    else view->OnPopupClosed();
+}
+
+void SimpleWebView::CloseIfNotShown() {
+    if (HasWebView && !HasWebViewFocus) OnPopupClosed();
 }
 
 void SimpleWebView::FocusChanged(bool focused) {

@@ -6,7 +6,7 @@
 #include "engine/scene/Component.h"
 
 /// Pages of the game's site. They open in the system's browser, which covers the game: the page counts as closed when the
-/// player comes back. Meanwhile no idle time is counted.
+/// player comes back, or when it has not covered the game after some seconds. Meanwhile no idle time is counted.
 class SimpleWebView : public Component {
     COMPONENT(SimpleWebView)
 public:
@@ -22,12 +22,15 @@ public:
     static void LaunchAppAndroid(const std::string& packageName, const std::string& referrer);
     static bool LaunchAppAndroidIfInstalled(const std::string& packageName, const std::string& referrer);
 
+    static void ResetStatics();
+
     void FocusChanged(bool focused) override;
 
 private:
     void OnPopupClosed();
+    void CloseIfNotShown();
 
     bool HasWebView = false;       ///< opened, and not closed yet
     bool HasWebViewFocus = false;  ///< it has covered the game
-    Action<> PopupClosed;
+    static Action<> PopupClosed;   ///< forgotten when the game starts again
 };

@@ -49,6 +49,15 @@ void ShowMaintenance() {
     }});
 }
 
+// Stays until the new version is there: the store may not have opened.
+void DireNouvelleVersion() {
+    Dire(17, 18, 19, [] {
+        ComportementErreurs::PreventResetGame = false;
+        ComportementsPlateforme::OpenMyAppInStore();
+        DireNouvelleVersion();
+    });
+}
+
 // The store may bring the version that the server asks for.
 Task<> ShowErreurVersion() {
     if (AutoUpdater::UpdateAvailable || AutoUpdater::InstallAvailable) {
@@ -57,10 +66,7 @@ Task<> ShowErreurVersion() {
         bool fait = AutoUpdater::UpdateAvailable ? co_await AutoUpdater::StartUpdateImmediate() : co_await AutoUpdater::CompleteUpdate();
         if (fait) co_return;
     }
-    Dire(17, 18, 19, [] {
-        ComportementErreurs::PreventResetGame = false;
-        ComportementsPlateforme::OpenMyAppInStore();
-    });
+    DireNouvelleVersion();
 }
 
 void ShowJoueurSuspendu() {

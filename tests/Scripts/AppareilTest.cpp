@@ -9,6 +9,7 @@
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
+#include "Scripts/Utilities/StaticManager.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
@@ -139,6 +140,20 @@ TEST_F(Appareil, PagesCountAsClosedWhenThePlayerComesBack) {
     ComportementsPlateforme::AfficheIFrame("file:///etc/passwd", close);
     EXPECT_EQ(opened.size(), 2);
     EXPECT_EQ(closed, 2) << "what cannot open is closed";
+
+    auto open = [&](bool covers) {
+        ComportementsPlateforme::AfficheIFrame("https://jeu/aide", close);
+        view->FocusChanged(!covers);
+        for (int second = 0; second < 10; ++second) Frame::Step(1);
+    };
+    open(true);
+    EXPECT_EQ(closed, 2) << "he reads";
+    open(false);
+    EXPECT_EQ(closed, 3) << "no browser came";
+    open(true);
+    StaticManager::ResetStatics();
+    view->FocusChanged(true);
+    EXPECT_EQ(closed, 3) << "the game has started again meanwhile";
 }
 
 TEST_F(Appareil, FriendsAreInvitedUnlessTheServerForbidsIt) {

@@ -20,7 +20,7 @@ protected:
         Program::Load({&engineDeclarations, &gameDeclarations});
         ParamServeur::SetService("http://127.0.0.1:9");
         std::string textes = R"({"7":"erreur {id_erreur}")";
-        for (int id : {6, 8, 9, 10, 11, 12, 13, 14, 15, 16, 20, 21, 22, 23, 24, 25, 26, 27, 31, 37})
+        for (int id : {6, 8, 9, 10, 11, 12, 13, 14, 15, 16, 17, 18, 19, 20, 21, 22, 23, 24, 25, 26, 27, 31, 37})
             textes += ",\"" + std::to_string(id) + "\":\"t" + std::to_string(id) + "\"";
         LocaleParser::FromJSON(textes + "}");
         GameController::IsDeco = false;
@@ -65,6 +65,17 @@ TEST_F(Session, EachErrorHasItsDialog) {
         ComportementErreurs::ResetGameFromError(c.cas, "", c.id, c.client);
         EXPECT_EQ(Shown(), c.expected);
         EXPECT_TRUE(GameController::IsDeco);
+    }
+}
+
+TEST_F(Session, WayOutOfAnErrorThatLeadsNowhereComesBackToIt) {
+    for (RetourServeur cas : {RetourServeur::JOUEUR_SUSPENDU, RetourServeur::WRONG_VERSION}) {
+        ComportementErreurs::PreventResetGame = false;
+        ComportementErreurs::ResetGameFromError(cas, "");
+        const std::string shown = Shown();
+        EXPECT_NE(shown, "");
+        Dialogs::Answer(true);  // the messages close again; the store's address is not known
+        EXPECT_EQ(Shown(), shown);
     }
 }
 
