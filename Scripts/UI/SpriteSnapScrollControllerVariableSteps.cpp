@@ -101,7 +101,7 @@ void SpriteSnapScrollControllerVariableSteps::OnScroll() {
     if (!SnappedLastPageFreeScroll && !dansPageLibre) return;
     FramesStall = 0;
     if (isScrollStarted_) NoterVitesse(ScrollVelocity());
-    if (!EstTenu()) SnapToClosest();
+    SnapToClosest();  // also while it is held: from then on the content follows the finger freely
 }
 
 void SpriteSnapScrollControllerVariableSteps::SnapToClosest() {

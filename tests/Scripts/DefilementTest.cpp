@@ -260,11 +260,14 @@ TEST_F(PagesTest, TheLastOneMayBeFree) {
     pages->SetLastItemNonSnapable(true);
     EXPECT_EQ(liste->GetContentOverflowY(), (Vec2{0, 15}));
     pages->SetPageActu(2);
+    float furthest = 0;
+    pages->OnScrollEvent.Add(Unowned{[&](float page) { furthest = std::max(furthest, page); }});
     Tirer(-2, 0, 10);
-    EXPECT_NEAR(Y(), 10, 1e-3) << "first to its start";
+    EXPECT_GT(Y(), 11.5f) << "it rests where it is let go, from the first time on";
+    EXPECT_GT(furthest, 3) << "its listeners know how far it is";
     Tirer(-4, 0.3f, 10);
     float y = Y();
-    EXPECT_GT(y, 13.5f) << "then it rests where it is let go";
+    EXPECT_GT(y, 13.5f);
     Tirer(0, -0.1f, 10);
     EXPECT_NEAR(Y(), y, 0.7f);
     Tirer(3, 0, 10);
