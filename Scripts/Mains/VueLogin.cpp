@@ -108,6 +108,15 @@ void VueLogin::Started() {
     OnResize();
 }
 
+// It may have hidden itself behind another view.
+void VueLogin::PrepareVue() {
+    Tweens::Kill(OverlayFadeOut);
+    OverlayFadeOut->SetAlpha(0);
+    if (!Object().IsActive()) MasquerBoutons();
+    Object().SetActive(true);
+    Abs_vue::PrepareVue();
+}
+
 void VueLogin::StartVue() {
     Abs_vue::StartVue();
     if (ModelPrincipal::PreloadAssetsSideLoad) AtlasLoader::LoadAssetSideLoad();
@@ -159,13 +168,17 @@ void VueLogin::ModeLoading() {
     LoadingSGroup->SetEnabled(true);
     Tweens::Kill(ImgLogo->Object());
     ImgLogo->Object().SetLocalY(LOGO_CHARGEMENT);
+    MasquerBoutons();
+    GroupeCGU->SetActive(false);
+    ParentDrapeaux->SetActive(false);
+}
+
+void VueLogin::MasquerBoutons() {
     for (const Ref<BoutonSprite>& bouton : {BoutonConnectGoogle, BoutonConnectApple, BoutonConnectGuest, BoutonPlay}) {
         Tweens::Kill(bouton->Object());
         bouton->DisableColliderAndSetScale(1, 0);
         bouton->Object().SetActive(false);
     }
-    GroupeCGU->SetActive(false);
-    ParentDrapeaux->SetActive(false);
 }
 
 void VueLogin::ModeLogin() {

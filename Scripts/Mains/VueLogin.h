@@ -23,6 +23,7 @@ public:
     static Ref<VueLogin> GetVueLoading();
     static void SetLoading(float progression);  ///< 0 to 1
 
+    void PrepareVue() override;
     void StartVue() override;
     bool OnResize() override;
 
@@ -40,6 +41,7 @@ private:
     void ModeLogin();
     void ModePlay();
     void Hide();
+    void MasquerBoutons();
 
     void Init();  ///< all texts, in the player's language
     void DisplayLangues();

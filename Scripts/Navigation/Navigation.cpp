@@ -155,6 +155,9 @@ Task<> Navigation::Changer(TypeVue typeVue, CancelToken token) {
             }
         }
         if (finie()) co_return;
+    } else if (std::exchange(HudAffiche, false)) {
+        MasquerHeader(true);
+        MasquerFooter(true);
     }
     if (transition) {
         while (!transition->OnTransitionCalled && !token.IsCancelled()) co_await NextFrame();

@@ -136,7 +136,7 @@ private:
     TypeVue typeActu = TypeVue::vide;
     Ref<Abs_vue> vueActu;
     bool FirstLoadingVue = true;  ///< the next change needs no coins: nothing is there yet
-    bool HudAffiche = false;      ///< header and footer have come since the last reset
+    bool HudAffiche = false;      ///< header and footer have come: all views but the login view keep them
 
     // The frame
 

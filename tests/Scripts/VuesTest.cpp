@@ -61,6 +61,11 @@ TEST_F(Vues, ChangeBehindTheCurtain) {
     EXPECT_TRUE(PopupsInterActions::CanShowRewards());
     EXPECT_EQ(overlays, (std::vector{true, false, true, false}));
     EXPECT_FALSE(pieces->IsActive());
+
+    Navigation::ChangeToLogin();
+    Play(4);
+    EXPECT_EQ(Views(), "Login ");
+    EXPECT_TRUE(VueLogin::Instance->Object().IsActive()) << "it comes out again";
 }
 
 TEST_F(Vues, ANewerChangeEndsTheOneUnderWay) {
