@@ -5,7 +5,9 @@
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/FromServer/FromTuto.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
+#include "Scripts/Models/Joueur/ModelTuto.h"
 #include "Scripts/Models/ModelLangue.h"
 #include "Scripts/Models/ModelPersonalisationTextes.h"
 #include "Scripts/Models/ModelPrincipal.h"
@@ -15,6 +17,7 @@
 #include "Scripts/Models/ToServer/RequetesPusher.h"
 #include "Scripts/Models/ToServer/RequetesSession.h"
 #include "Scripts/ServerDatas/ControllerExternalData.h"
+#include "Scripts/Utilities/StaticManager.h"
 #include "engine/data/Templates.h"
 #include "engine/device/Dialogs.h"
 #include "tests/EnJeu.h"
@@ -90,6 +93,26 @@ TEST_F(LoginTest, RequestsBeforeTheLoginAreDropped) {
     ControllerExternalData::LoginReady = true;
     ControllerExternalData::SendAction(ping);
     EXPECT_TRUE(Attendre([&] { return answered; }));
+}
+
+TEST_F(LoginTest, ATutorialClickEndsWithItsSession) {
+    static bool overlay;
+    serveur.Ordonner("tuto");
+    Entrer();
+    Templates::Instantiate("Cadre/Chargement");
+    StaticManager::AddOnOverlayShowHideAction([](bool visible) { overlay = visible; });
+    for (bool textes : {false, true}) {  // restarted at once, or while the texts change after the question of the gender
+        ComportementErreurs::PreventResetGame = false;
+        ModelTuto::FromServer(Json::Read("[[101,0,[],7,[8]]]"), TypeTuto::STD);
+        ModelTuto::GetTutoActu()->ClicBouton(0, {}, "");
+        FromTuto::ChargementDesTextes = textes;
+        if (textes) Repos();
+        GameController::ResetGame();
+        ASSERT_TRUE(Attendre([] { return !GameController::IsDeco; })) << textes;
+        Passer(3);
+        EXPECT_FALSE(overlay) << textes;
+        EXPECT_EQ(DialogueMontre(), "") << textes;
+    }
 }
 
 // What goes wrong on the way

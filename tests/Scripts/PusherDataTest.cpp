@@ -148,7 +148,7 @@ TEST_F(PusherDataTest, KeysAndPuzzles) {
 // Tutorial and timed bonus
 
 TEST_F(PusherDataTest, TutorialStepsKeepTheirFormAndTheirPlace) {
-    ModelTuto::FromServer(Json::Read("[[105,0,[[3,1500,2],[4,33,1]],7,[8,9],[6]],[206,1,[],1,[],[],0,5]]"), TypeTuto::STD);
+    ModelTuto::FromServer(Json::Read("[[1,4],7,[105,0,[[3,1500,2],[4,33,1]],7,[8,9],[6]],[206,1,[],1,[],[],0,5]]"), TypeTuto::STD);
     EtapeTuto first = ModelTuto::GetTutoActu();
     EXPECT_EQ(first->ToListeDialogue().Write(), "[105,0,[[3,1500,2],[4,33,1]],7,[8,9],[6],0,0,-1]");
     EXPECT_EQ(ModelTuto::GetSequence(6)->gainPerles, 5);

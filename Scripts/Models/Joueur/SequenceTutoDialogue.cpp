@@ -9,6 +9,7 @@
 #include "Scripts/Models/Params/ParamsCoinPusher.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "Scripts/Utilities/ExtensionsList.h"
+#include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/locale/Culture.h"
 
@@ -37,7 +38,8 @@ EtapeTuto SequenceTutoDialogue::FromListeDialogue(const Json& liste, bool minute
 EtapesTuto SequenceTutoDialogue::FromSequenceListeDialogue(const Json& liste, bool minuteGrumbo, TypeTuto typeTuto) {
     EtapesTuto etapes;
     for (const Json& etape : liste.Items())
-        if (etape.IsList()) etapes.push_back(FromListeDialogue(etape, minuteGrumbo, typeTuto));
+        if (etape.Items().size() < 5) Hey::LOGError("A dialogue step is too short: " + etape.Write());
+        else etapes.push_back(FromListeDialogue(etape, minuteGrumbo, typeTuto));
     return etapes;
 }
 

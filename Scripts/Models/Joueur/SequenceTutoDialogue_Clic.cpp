@@ -13,8 +13,11 @@
 #include "Scripts/ServerDatas/ControllerExternalData.h"
 #include "Scripts/Utilities/ExtensionsList.h"
 #include "Scripts/Utilities/SetTimeout.h"
+#include "Scripts/Utilities/StaticManager.h"
+#include "engine/core/Declarations.h"
 #include "engine/core/EnumNames.h"
 #include "engine/core/Guard.h"
+#include "engine/core/Statics.h"
 #include "engine/core/Wait.h"
 
 using Etape = SequenceTutoDialogue;
@@ -36,10 +39,20 @@ void Etape::ClicBouton(int indexBouton, OnComplete onComplete, const std::string
 
 static void ShowOverlayAvecLoader() { ScreenLoader::ShowOverlay(VALIDER, 0.3f); }
 
+static CancelSource session = AtLoad(session);  // ends what a click still waits for
+
+PROGRAM_LOAD(SequenceTutoDialogue) {
+    StaticManager::AddResetStaticAction([] {
+        SetTimeout::Remove(&ShowOverlayAvecLoader);
+        std::exchange(session, {}).Cancel();
+    });
+}
+
 static Task<> ApresReponse(EtapeTuto etape, int indexBouton, Etape::OnComplete onComplete) {
-    while (FromTuto::ChargementDesTextes) co_await NextFrame();
+    CancelToken token = session;
+    while (FromTuto::ChargementDesTextes) co_await NextFrame().With(token);
     SetTimeout::Remove(&ShowOverlayAvecLoader);
-    co_await NextFrame();
+    co_await NextFrame().With(token);
     ScreenLoader::HideOverlay(VALIDER);
 
     Status status = FromTuto::LastStatus;
@@ -95,6 +108,7 @@ void Etape::ClicMinuteGrumbo(int indexBouton, const OnComplete& onComplete) {
 
 // The country step's first button: where the device is.
 static Task<> Localiser(EtapeTuto etape, Etape::OnComplete onComplete) {
+    CancelToken token = session;
     DeviceLocation place;
     {
         InactivityChecker::PreventResetAfterFocusIn("geoloc");
@@ -105,6 +119,7 @@ static Task<> Localiser(EtapeTuto etape, Etape::OnComplete onComplete) {
             place.error = e.what();
         }
     }
+    if (token.IsCancelled()) co_return;
     if (place.error.empty()) {
         auto request = std::make_shared<PHP_Tuto_ValiderEtape>();
         request->numSequence = etape->idSequence;
@@ -113,7 +128,7 @@ static Task<> Localiser(EtapeTuto etape, Etape::OnComplete onComplete) {
         co_return;
     }
     SetTimeout::Remove(&ShowOverlayAvecLoader);
-    co_await NextFrame();
+    co_await NextFrame().With(token);
     ScreenLoader::HideOverlay(VALIDER);
     EtapeTuto head = ModelTuto::GetTutoActu();
     bool coupee = place.error == "LOCATION_DISABLED";
