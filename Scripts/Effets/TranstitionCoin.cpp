@@ -26,6 +26,7 @@ void TranstitionCoin::StartTransition(const Infos& infos, CancelToken token) {
         infos->CallOnTransition();
         return infos->CallOnComplete();
     }
+    instance->dernier = infos;
     instance->Object().SetLocalScale(1);
     instance->coinFall->In({instance.Get(), [infos, token] {
         infos->CallOnTransition();
@@ -35,8 +36,9 @@ void TranstitionCoin::StartTransition(const Infos& infos, CancelToken token) {
 
 Task<> TranstitionCoin::Decouvrir(Infos infos, CancelToken token) {
     while (!infos->VueLoaded && !token.IsCancelled()) co_await NextFrame();
-    if (token.IsCancelled()) coinFall->ResetAndHide();
-    else coinFall->Out(Unowned{[infos] { infos->CallOnComplete(); }});
+    const bool aMoi = infos == dernier;
+    if (!token.IsCancelled()) aMoi ? coinFall->Out(Unowned{[infos] { infos->CallOnComplete(); }}) : infos->CallOnComplete();
+    else if (aMoi) coinFall->ResetAndHide();
 }
 
 namespace {

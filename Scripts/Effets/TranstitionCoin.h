@@ -32,4 +32,5 @@ public:
 private:
     Task<> Decouvrir(Infos infos, CancelToken token);
     Ref<CoinFall> coinFall;
+    Infos dernier;  ///< has the coins: an older one leaves them alone
 };

@@ -427,6 +427,16 @@ TEST_F(TransitionsTest, ANewerScreenOrAResetTakesOver) {
     EXPECT_TRUE(!premier.IsRunning() && !premier.Result());
     EXPECT_TRUE(second.Result());
 
+    pret = false;
+    premier = Charger("Ecran");
+    Play(2);
+    pret = true;
+    second = Charger("Ecran");  // while the first one covers the screen
+    Play(3);
+    EXPECT_EQ(Told(), "couvert couvert fini ");
+    EXPECT_TRUE(!premier.IsRunning() && !premier.Result());
+    EXPECT_TRUE(!second.IsRunning() && second.Result());
+
     Charger("Absent");
     Play(3);
     EXPECT_EQ(Told(), "");
