@@ -24,8 +24,7 @@ DESCRIBE(Abs_PopUp, AsyncBehaviour) {
 static constexpr Vec3 basePosition{10, 0, 0};  // off the screen, on the right
 
 void Abs_PopUp::Created() {
-    ParentPopUp->SetActive(false);
-    ParentPopUp->SetLocalPosition(basePosition);
+    DesactiveParent();
 }
 
 // Coming
@@ -45,13 +44,22 @@ bool Abs_PopUp::InitialiserPopup() {
 void Abs_PopUp::DoAfficherPopup() {
     Hey::LOGSTD(fmt::format("DoAfficherPopup {}", Object().name));
     if (Datas->OnTopOfAll) PopupManager::OnTopOfAll();
-    ParentPopUp->SetActive(true);
-    OnAffichePopup();
-    isActive = true;
+    ActiveParent();
     GestionScale();
     Tweens::Kill(ParentPopUp);
     Tweens::MoveX(*ParentPopUp, 0, 0.3f).Ease(Easing::OutBack, 1).Delay(0.3f).OnEnd({this, &Abs_PopUp::PopupApparitionOK});
     SFXManager::PlayFX(sfxApparition);
+}
+
+void Abs_PopUp::ActiveParent() {
+    ParentPopUp->SetActive(true);
+    OnAffichePopup();
+    isActive = true;
+}
+void Abs_PopUp::DesactiveParent() {
+    ParentPopUp->SetActive(false);
+    ParentPopUp->SetLocalPosition(basePosition);
+    isActive = false;
 }
 
 Task<> Abs_PopUp::PopupApparitionOK() {
@@ -93,8 +101,7 @@ void Abs_PopUp::CloseMe() {
 
 void Abs_PopUp::PopupClosed() {
     Action<> fin = std::exchange(OnClosed, {});
-    ParentPopUp->SetActive(false);
-    isActive = false;
+    DesactiveParent();
     PopupManager::EnleverPopUp(*this);
     fin();
 }

@@ -49,6 +49,11 @@ protected:
     /// SCALEMAX: the largest scale that it takes on a wide screen; 0: it never scales.
     explicit Abs_PopUp(float scaleMax = 0) : scaleMax(scaleMax) {}
 
+    // What slides in and out, for a kind that does so itself
+
+    void ActiveParent();
+    void DesactiveParent();  ///< back off the screen
+
     /// A button that grows once the pop-up stands and shrinks when it closes.
     void PreparerBouton(Ref<BoutonSprite> bouton, const Action<>& onClick, float scale = 0.96f, float duree = 0.35f);
 

@@ -15,12 +15,12 @@
 
 CustomEvent PopupsInterActions::AffichePopupsComplete = AtLoad(AffichePopupsComplete);
 
-static bool attaqueAffichee = AtLoad(attaqueAffichee);
+static bool attaqueAffichee = AtLoad(attaqueAffichee), gradeAffiche = AtLoad(gradeAffiche);
 static std::vector<std::string> ActionsBloquantes = AtLoad(ActionsBloquantes);  // the busy features
 
 PROGRAM_LOAD(PopupsInterActions) {
     StaticManager::AddResetStaticAction([] {
-        attaqueAffichee = false;
+        attaqueAffichee = gradeAffiche = false;
         ActionsBloquantes.clear();
         PopupsInterActions::AffichePopupsComplete.RemoveAllListeners();
     });
@@ -37,8 +37,9 @@ void PopupsInterActions::StopPreventInterruptions(const std::string& name, bool 
 
 bool PopupsInterActions::CanShowRewards() { return ActionsBloquantes.empty(); }
 
-// It may also have been refused, or gone with a change of view, and then tells nobody.
+// One may also have been refused, or gone with a change of view, and then tells nobody.
 static bool AttaqueAffichee() { return attaqueAffichee && PopupManager::Contient(typePopUps::AttaqueRecue); }
+static bool GradeAffiche() { return gradeAffiche && PopupManager::Contient(typePopUps::PassageDeGrade); }
 
 // Shows what is due; false when an attack stands before the rest. ENCORE is the pass that follows each pop-up.
 static bool Afficher(const Action<>& encore) {
@@ -54,9 +55,13 @@ static bool Afficher(const Action<>& encore) {
         return false;
     }
     int grade = ModelClassementMondial::grade, gain = ModelClassementMondial::GainBillePassageDeGrade();
-    if (gain > 0 && !PopupManager::Contient(typePopUps::PassageDeGrade)) {
+    if (gain > 0 && !GradeAffiche()) {
         auto data = std::make_shared<Data_PassageDeGrade>(grade, grade + 1, gain);
-        data->OnClosed = encore;
+        data->OnClosed = Unowned{[encore] {
+            gradeAffiche = false;
+            encore();
+        }};
+        gradeAffiche = true;
         PopupManager::AffichePopup(data);
     }
     int attente = ModelPrincipal::GetTempsPasseFrom(ModelPrincipal::HeureMessagesCRMNonLus);

@@ -224,6 +224,15 @@ TEST_F(InterActionsTest, WaitForAQuietScreenAndNeverPileUp) {
     EXPECT_EQ(told, "!");
 }
 
+TEST_F(InterActionsTest, TheNextGradeWaitsOnlyForTheOneBefore) {
+    GameController::OnSocketMessage(R"({"message":{"type":"passage_de_grade","grade_infos":[0,2]}})");
+    PopupsInterActions::AffichePopupsIfPossible();
+    EXPECT_FALSE(PopupManager::HasPopupWaiting());
+    ++ModelClassementMondial::grade;
+    PopupManager::PopupActu()->Datas->OnClosed();  // its balls still fly: it stays the current one for a while
+    EXPECT_TRUE(PopupManager::HasPopupWaiting());
+}
+
 TEST_F(InterActionsTest, OneThatAChangeOfViewTookAwayDoesNotHoldBackTheNext) {
     Attaque(1);
     EXPECT_TRUE(PopupManager::HasPopup());
