@@ -1,6 +1,7 @@
 #include "server/Monde.h"
 
 #include <ctime>
+#include <sstream>
 
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "engine/core/Digest.h"
@@ -41,6 +42,7 @@ Joueur& Monde::Nouveau() {
     joueur.niveaux.resize(Params()["coin_pusher"]["valeur_des_billes_par_niveau"].Items().size());
     joueur.niveaux[0].billes = PREMIERES_BILLES;
     joueur.idj_public = "GZ" + std::to_string(numero * 37 % 10000) + "-" + std::to_string(numero);
+    Ordonner(joueur, Prendre("joueur"));
     return joueur;
 }
 
@@ -64,12 +66,23 @@ Monde::Session& Monde::OuvrirSession(const std::string& uid) {
 }
 
 void Monde::Ordonner(const std::string& nom, const std::string& valeur) {
-    for (const ::Ordre& ordre : ::Ordre::Tous())
-        if (ordre.nom == nom && ordre.faire) {
-            ordre.faire(*this, valeur);
-            return Sauver();
-        }
-    ordres[nom] = valeur;
+    const ::Ordre* ordre = ::Ordre::Trouver(nom);
+    if (!ordre || !ordre->faire) {
+        ordres[nom] = valeur;
+    } else if (Joueur* joueur = Trouver(dernierJoueur)) {
+        ordre->faire(*this, *joueur, valeur);
+        Sauver();
+    }
+}
+
+void Monde::Ordonner(Joueur& joueur, const std::string& mots) {
+    std::istringstream suite(mots);
+    for (std::string nom, valeur; suite >> nom;) {
+        const ::Ordre* ordre = ::Ordre::Trouver(nom);
+        if (!ordre || !(suite >> valeur)) throw Failure("a player cannot be made of \"" + mots + "\": " + nom);
+        if (ordre->faire) ordre->faire(*this, joueur, valeur);
+        else ordres[nom] = valeur;
+    }
 }
 
 std::string Monde::Ordre(const std::string& nom) const {
@@ -85,7 +98,7 @@ std::string Monde::Prendre(const std::string& nom) {
 
 int Monde::PrendreEntier(const std::string& nom, int defaut) { return TypeFromServer::GetInt(Json(Prendre(nom)), defaut); }
 
-int Monde::Heure() const { return int(time(nullptr)) + TypeFromServer::GetInt(Json(Ordre("avance")), 0); }
+int Monde::Heure() const { return int(horloge ? double(horloge) : double(time(nullptr))) + TypeFromServer::GetInt(Json(Ordre("avance")), 0); }
 
 const Json& Monde::Params() {
     static const Json params = [] {

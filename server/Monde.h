@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <deque>
 #include <functional>
 #include <map>
@@ -36,6 +37,7 @@ public:
     // Orders of tests and developers, by name; Ordres.cpp lists them
 
     void Ordonner(const std::string& nom, const std::string& valeur);
+    void Ordonner(Joueur& joueur, const std::string& mots);  ///< a row of orders and their values
     std::string Ordre(const std::string& nom) const;  ///< holds until it changes
     std::string Prendre(const std::string& nom);      ///< for the next time only
     int PrendreEntier(const std::string& nom, int defaut = 0);
@@ -44,6 +46,7 @@ public:
 
     static constexpr int JOUR = 24 * 3600;
     int Heure() const;                        ///< Unix seconds; the order "avance" moves it on
+    std::atomic<double> horloge = 0;          ///< the clock of a game that draws faster than time goes; 0: this machine's
     int Jour() const { return Heure() / JOUR; }
     static const Json& Params();              ///< the game's parameter sections
     static std::string Version(const Json& section);  ///< as a client that holds it reports it

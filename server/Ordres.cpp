@@ -2,62 +2,77 @@
 
 #include <algorithm>
 
-#include "engine/core/Random.h"
 #include "server/Monde.h"
-#include "server/Personnages.h"
 #include "server/services/Collections.h"
 #include "server/services/Niveaux.h"
+#include "server/services/Social.h"
 
-// They concern the player who logged in last.
+static int Nombre(const std::string& valeur) { return std::max(0, atoi(valeur.c_str())); }
 
-static void Suspendre(Monde& monde, const std::string& valeur) {
-    if (Joueur* joueur = monde.Trouver(monde.dernierJoueur)) joueur->suspendu = valeur != "0";
+// What the player has
+
+static void OuvrirNiveaux(Monde&, Joueur& joueur, const std::string& valeur) {
+    joueur.niveauMax = joueur.niveauMaxVu = std::min(Nombre(valeur), int(joueur.niveaux.size()));
+}
+static void DonnerBilles(Monde&, Joueur& joueur, const std::string& valeur) {
+    for (NiveauJoueur& niveau : joueur.niveaux) niveau.billes = Nombre(valeur);
+}
+static void DonnerJetons(Monde&, Joueur& joueur, const std::string& valeur) {
+    joueur.jetons = joueur.jetonsReserve = 0;
+    joueur.AjouterJetons(Nombre(valeur));
 }
 
-static void EcrireAuJoueur(Monde& monde, const std::string& valeur) {
-    Joueur* joueur = monde.Trouver(monde.dernierJoueur);
-    if (!joueur) return;
-    joueur->messagesNonLus = atoi(valeur.c_str());
-    joueur->heureMessages = monde.Heure();
+static void Remplir(Cartes::Listes& listes, const std::string& valeur) {
+    for (auto& liste : listes) std::fill(liste.begin(), liste.end(), Nombre(valeur));
 }
-
-static void DonnerCartes(Monde& monde, const std::string& valeur) {
-    Joueur* joueur = monde.Trouver(monde.dernierJoueur);
-    if (!joueur) return;
-    DossierCartes c(*joueur);
-    for (Cartes::Listes* listes : {&c.cartes, &c.cles})
-        for (auto& liste : *listes) std::fill(liste.begin(), liste.end(), std::max(0, atoi(valeur.c_str())));
+static void DonnerCles(Monde&, Joueur& joueur, const std::string& valeur) {
+    DossierCartes c(joueur);
+    Remplir(c.cles, valeur);
 }
-
-static void AvancerTresor(Monde& monde, const std::string& valeur) {
-    Joueur* joueur = monde.Trouver(monde.dernierJoueur);
-    if (!joueur) return;
-    DossierCartes c(*joueur);
-    c.etape = std::max(0, atoi(valeur.c_str()));
+static void DonnerCartes(Monde&, Joueur& joueur, const std::string& valeur) {
+    DossierCartes c(joueur);
+    Remplir(c.cartes, valeur);
+    Remplir(c.cles, valeur);
+}
+static void AvancerTresor(Monde&, Joueur& joueur, const std::string& valeur) {
+    DossierCartes c(joueur);
+    c.etape = Nombre(valeur);
     c.clesEtape = 0;
 }
 
-static void DonnerGold(Monde& monde, const std::string& valeur) {
-    if (Joueur* joueur = monde.Trouver(monde.dernierJoueur)) joueur->gold = std::max(0, atoi(valeur.c_str()));
+static void EcrireAuJoueur(Monde& monde, Joueur& joueur, const std::string& valeur) {
+    joueur.messagesNonLus = atoi(valeur.c_str());
+    joueur.heureMessages = monde.Heure();
 }
 
-static void Envoyer(Monde& monde, const std::string& type, const char* cle, Json infos) {
+Json Avoirs(Joueur& joueur) {
+    Json billes = Json::List(), cles = Json::List(), cartes = Json::List();
+    for (const NiveauJoueur& niveau : joueur.niveaux) billes.Add(niveau.billes);
+    const DossierCartes c(joueur);
+    for (const auto& liste : c.cles) cles.Add(Json::ListOf(liste));
+    for (const auto& liste : c.cartes) cartes.Add(Json::ListOf(liste));
+    return Json::Object({{"billes", billes}, {"jetons", joueur.jetons + joueur.jetonsReserve}, {"gold", joueur.gold},
+                         {"medailles", joueur.medailles}, {"boucliers", joueur.boucliers}, {"cles", cles}, {"cartes", cartes}});
+}
+
+// What happens to him
+
+static void Envoyer(Monde& monde, const Joueur& joueur, const std::string& type, const char* cle, Json infos) {
     Json message = Json::Object({{"message", Json::Object({{"type", type}, {cle, std::move(infos)}})}});
-    if (monde.envoyer) monde.envoyer(monde.dernierJoueur, message.Write());
+    if (monde.envoyer) monde.envoyer(joueur.no_joueur, message.Write());
 }
 
-static void Voler(Monde& monde, const std::string&) {
-    Joueur* joueur = monde.Trouver(monde.dernierJoueur);
-    if (joueur) Envoyer(monde, "atk_recue", "atk_infos", SubirAttaque(monde, *joueur));
+static void Voler(Monde& monde, Joueur& joueur, const std::string&) {
+    Envoyer(monde, joueur, "atk_recue", "atk_infos", SubirAttaque(monde, joueur));
 }
 
-static void Promouvoir(Monde& monde, const std::string& valeur) {
+static void Promouvoir(Monde& monde, Joueur& joueur, const std::string& valeur) {
     int grade = std::max(1, atoi(valeur.c_str()));
-    Envoyer(monde, "passage_de_grade", "grade_infos", Json::List({grade - 1, grade}));
+    Envoyer(monde, joueur, "passage_de_grade", "grade_infos", Json::List({grade - 1, grade}));
 }
 
-static void Diffuser(Monde& monde, const std::string& valeur) {
-    if (monde.envoyer) monde.envoyer(monde.dernierJoueur, valeur);
+static void Diffuser(Monde& monde, Joueur& joueur, const std::string& valeur) {
+    if (monde.envoyer) monde.envoyer(joueur.no_joueur, valeur);
 }
 
 const std::vector<Ordre>& Ordre::Tous() {
@@ -83,20 +98,40 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"sequences", "a JSON list of steps in place of the drawn ones"},
         {"force_sens", "1 or -1: the launch after it must go right or left"},
         {"popup_tirelire", "1: the money box's review is due"},
+        {"achat", "status of the next purchase"},
         {"attaque", "what the next attack gives, in cents; -1 for a shield"},
         // The next login
         {"tuto", "1: the first conversation with the mascot begins"},
         {"minute", "jetons or perles: the mascot's timed bonus is on"},
+        {"minijeu", "number of a mini-game that was left in the middle"},
+        {"promo", "seconds for which the shop's promotion runs"},
+        {"speciale", "seconds for which its special offers run"},
         {"sync_action", "outcome of the next account link: 0, 1 linked, 2 another account"},
-        // At once, for the player who logged in last
-        {"suspendre", "1 or 0", Suspendre},
+        {"joueur", "what the next new player has: orders of the lists here in a row, such as niveau 2 billes 40 gold 250000"},
+        // At once, for the player who logged in last: what he has
+        {"niveau", "the highest open level, from 0", OuvrirNiveaux},
+        {"billes", "balls in the launcher of each level", DonnerBilles},
+        {"jetons", "tokens; what the purse does not hold is his reserve", DonnerJetons},
+        {"gold", "cents", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.gold = Nombre(valeur); }},
+        {"medailles", "medals", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.medailles = Nombre(valeur); }},
+        {"boucliers", "shields", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.boucliers = Nombre(valeur); }},
         {"cartes", "so many copies of each card, and keys of each kind", DonnerCartes},
+        {"cles", "so many keys of each kind", DonnerCles},
         {"tresor", "the stage of the treasure path that is reached", AvancerTresor},
-        {"gold", "cents", DonnerGold},
+        {"amis", "number of friends", [](Monde&, Joueur& joueur, const std::string& valeur) { DonnerAmis(joueur, Nombre(valeur)); }},
+        {"pseudo", "the name that others see", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.pseudo = valeur; }},
         {"messages", "number of unread messages of the support", EcrireAuJoueur},
+        {"suspendre", "1 or 0", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.suspendu = valeur != "0"; }},
+        // At once, for the same player: what happens to him
         {"voler", "1: another player attacks, and the real-time channel tells it", Voler},
         {"grade", "the real-time channel tells this new grade", Promouvoir},
         {"temps_reel", "any text over the real-time channel", Diffuser},
     };
     return tous;
+}
+
+const Ordre* Ordre::Trouver(const std::string& nom) {
+    for (const Ordre& ordre : Tous())
+        if (ordre.nom == nom) return &ordre;
+    return nullptr;
 }

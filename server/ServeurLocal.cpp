@@ -10,6 +10,7 @@
 #include "engine/core/Failure.h"
 #include "engine/core/Log.h"
 #include "server/Guichet.h"
+#include "server/Ordres.h"
 #include "server/Pages.h"
 #include "server/TempsReel.h"
 
@@ -69,8 +70,10 @@ static Json LireChamps(const Request& request, const ContentReader& lire) {
 }
 
 void ServeurLocal::Interieur::Attendre(float secondes) {
+    const double debut = monde.horloge;
+    const auto pas = debut ? std::chrono::duration<float>(0.001f) : std::chrono::duration<float>(secondes);
     std::unique_lock attente(verrouFin);
-    fin.wait_for(attente, std::chrono::duration<float>(secondes), [this] { return finie; });
+    while (!fin.wait_for(attente, pas, [this] { return finie; }) && debut && monde.horloge < debut + secondes) {}
 }
 
 void ServeurLocal::Interieur::Service(const Request& request, Response& response, const ContentReader& lire) {
@@ -164,3 +167,11 @@ void ServeurLocal::Ordonner(const std::string& nom, const std::string& valeur) {
     std::lock_guard seul(i->verrou);
     i->monde.Ordonner(nom, valeur);
 }
+
+Json ServeurLocal::Avoirs() const {
+    std::lock_guard seul(i->verrou);
+    Joueur* joueur = i->monde.Trouver(i->monde.dernierJoueur);
+    return joueur ? ::Avoirs(*joueur) : Json();
+}
+
+void ServeurLocal::SuivreHorloge(double heure) { i->monde.horloge = heure; }

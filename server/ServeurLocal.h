@@ -2,6 +2,8 @@
 #include <memory>
 #include <string>
 
+#include "Scripts/Utilities/Json.h"
+
 /// The game's services on this machine: a stand-in to play and test with. It runs on threads of its own; everything here
 /// may be called from any thread.
 class ServeurLocal {
@@ -20,6 +22,10 @@ public:
 
     /// What comes next, for tests and developers. Adresse() + "controle" is a page that lists all orders and gives them.
     void Ordonner(const std::string& nom, const std::string& valeur = "1");
+    /// What the player who logged in last has, see Ordres.h. Null before the first login.
+    Json Avoirs() const;
+    /// Its clock and its delays now go by the clock of the game that plays with it, in Unix seconds.
+    void SuivreHorloge(double heure);
 
 private:
     struct Interieur;

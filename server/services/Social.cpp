@@ -196,6 +196,13 @@ std::vector<int> Amis(Joueur& joueur) {
     return profil.amis;
 }
 
+void DonnerAmis(Joueur& joueur, int nombre) {
+    DossierProfil profil(joueur);
+    profil.amis.clear();
+    for (const Personnage& p : Personnage::Tous())
+        if (int(profil.amis.size()) < nombre) profil.amis.push_back(p.no_joueur);
+}
+
 int Ugc(Monde& monde, int no_joueur) {
     if (const Personnage* p = Personnage::Trouver(no_joueur)) return p->Ugc();
     Joueur* joueur = monde.Trouver(no_joueur);

@@ -4,6 +4,7 @@
 // Friends are invented players, or others of this server
 
 std::vector<int> Amis(Joueur& joueur);  ///< their numbers
+void DonnerAmis(Joueur& joueur, int nombre);  ///< so many of the invented ones
 Json FicheAmi(Monde& monde, int no_joueur);  ///< the 10 values under which lists name a friend; null for nobody
 Json ListeAmis(Monde& monde, Joueur& joueur);
 int Ugc(Monde& monde, int no_joueur);  ///< number of the player's profile; 0 for none

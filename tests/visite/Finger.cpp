@@ -1,0 +1,266 @@
+// What a road does and sees: fingers, eyes and patience.
+
+#include <fmt/format.h>
+
+#include "Scripts/Mains/Abs_vue.h"
+#include "Scripts/Mains/GameController.h"
+#include "Scripts/PopUps/Abs_PopUp.h"
+#include "Scripts/PopUps/PopupManager.h"
+#include "Scripts/UI/Abs_Bouton.h"
+#include "Scripts/UI/TextPro_RotatingCounter2.h"
+#include "engine/core/Background.h"
+#include "engine/core/Failure.h"
+#include "engine/core/Time.h"
+#include "engine/core/Utf.h"
+#include "engine/core/Wait.h"
+#include "engine/device/Dialogs.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Gpu.h"
+#include "engine/draw/Picture.h"
+#include "engine/draw/Screen.h"
+#include "engine/files/Files.h"
+#include "engine/input/Input.h"
+#include "engine/input/TextField.h"
+#include "engine/input/Touch.h"
+#include "engine/net/Http.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
+#include "tests/visite/Play.h"
+
+namespace {
+
+using Kind = InputEvent::Kind;
+
+bool IsOnScreen(Vec2 at) { return Rect{0, 0, Screen::Width(), Screen::Height()}.Contains(at); }
+
+/// "Name", or "Parent/Name" where the parent may stand anywhere above.
+bool IsCalled(const SceneObject& object, std::string_view path) {
+    const size_t slash = path.rfind('/');
+    if (object.name != path.substr(slash + 1)) return false;
+    if (slash == path.npos) return true;
+    for (Ref<SceneObject> above = object.Parent(); above; above = above->Parent())
+        if (IsCalled(*above, path.substr(0, slash))) return true;
+    return false;
+}
+
+/// As it is read: without tags, on one line.
+std::string Words(const Text& text) {
+    std::string words;
+    for (const TextCharacter& c : text.Layout().characters) {
+        const bool blank = c.character == '\n' || c.character == 0xA0 || c.character == 0x202F;
+        if (c.character != 0x200E) Utf::Append(words, blank ? U' ' : c.character);
+    }
+    return words;
+}
+
+Vec2 PixelOf(const Text& text) {
+    // What lies on a layer of its own, such as a dialog, is seen by the camera that draws last.
+    const Camera* camera = &Camera::Main();
+    if (text.Object().layer)
+        for (const Ref<Camera>& other : Scene::FindAll<Camera>())
+            if (other->order > camera->order && (other->layers & 1u << text.Object().layer)) camera = other.Get();
+    const Vec3 at = camera->ToScreen(text.WorldBounds().Center());
+    return {at.x, at.y};
+}
+
+/// The texts on the screen that say so, those that say nothing else first.
+std::vector<Ref<Text>> Texts(const std::string& words) {
+    std::vector<Ref<Text>> whole, part;
+    for (const Ref<Text>& text : Scene::FindAll<Text>()) {
+        if (!text->IsRunning() || text->color.a < 0.1f || text->WorldBounds().IsEmpty()) continue;
+        const std::string all = Words(*text);
+        if (all.find(words) == all.npos || !IsOnScreen(PixelOf(*text))) continue;
+        (all == words ? whole : part).push_back(text);
+    }
+    whole.insert(whole.end(), part.begin(), part.end());
+    return whole;
+}
+
+bool Reacts(const SceneObject& object) {
+    const Ref<Abs_Bouton> button = object.Get<Abs_Bouton>();
+    return !button || button->isActive;
+}
+
+/// Where a finger touches an area: in its middle, or beside what covers that.
+std::optional<Vec2> Place(const TouchArea& area) {
+    for (Vec2 share : {Vec2{0, 0}, {-0.3f, 0}, {0.3f, 0}, {0, -0.3f}, {0, 0.3f}}) {
+        const Vec3 at = Camera::Main().ToScreen(area.Object().ToWorld(area.center + Vec3(area.size.x * share.x, area.size.y * share.y, 0)));
+        if (IsOnScreen({at.x, at.y}) && Touch::ObjectUnder({at.x, at.y}) == Ref<SceneObject>(area.Object())) return Vec2{at.x, at.y};
+    }
+    return {};
+}
+
+/// None while a finger does not reach it.
+std::optional<Vec2> Place(const std::string& what) {
+    if (Input::IsDiverted()) {  // a dialog covers the game
+        for (const Ref<Text>& text : Scene::FindAll<Text>())
+            if (IsCalled(text->Object(), "Dialog/Button") && (IsCalled(text->Object(), what) || Words(*text) == what)) return PixelOf(*text);
+        return {};
+    }
+    for (const Ref<TouchArea>& area : Scene::FindAll<TouchArea>())
+        if (area->IsRunning() && IsCalled(area->Object(), what) && Reacts(area->Object()))
+            if (auto place = Place(*area)) return place;
+    for (const Ref<Text>& text : Texts(what)) {
+        const Vec2 at = PixelOf(*text);
+        const Ref<SceneObject> under = Touch::ObjectUnder(at);
+        if (under && Reacts(*under) && (text->Object().IsBelow(*under) || under->IsBelow(*text->Object().Parent()))) return at;
+    }
+    return {};
+}
+
+std::string Known(const std::vector<std::string>& names) {
+    std::string all;
+    for (const std::string& name : names) all += (all.empty() ? "" : ", ") + name;
+    return all.empty() ? "nothing" : all;
+}
+
+template <class Condition>
+Task<> Await(Condition condition, std::string what, double patience) {
+    const double until = Time::UnscaledNow() + patience;
+    while (!condition()) {
+        if (Time::UnscaledNow() > until) Fail(fmt::format("{} after {:.0f} s; a finger reaches {}", what, patience, Known(Touchable())));
+        co_await UnscaledSeconds(0.1);
+    }
+}
+
+Task<Vec2> Find(std::string what, double patience) {
+    constexpr double LOOK = 0.6;  // as long as a player looks before he taps
+    for (;;) {
+        co_await Reach(what, patience);
+        co_await UnscaledSeconds(LOOK);
+        if (!Place(what)) continue;
+        co_await PictureOfScreen(what);
+        if (auto at = Place(what)) co_return *at;
+    }
+}
+
+}  // namespace
+
+std::vector<std::string> Touchable() {
+    std::vector<std::string> names;
+    if (const Dialog* dialog = Dialogs::Shown()) return {dialog->accept};
+    for (const Ref<TouchArea>& area : Scene::FindAll<TouchArea>()) {
+        const SceneObject& object = area->Object();
+        const bool answers = object.Get<Abs_Bouton>() || object.Get<TextField>();
+        if (area->IsRunning() && answers && Reacts(object) && Place(*area)) names.push_back(object.name);
+    }
+    return names;
+}
+
+std::string ScreenName() {
+    if (Dialogs::Shown()) return "Dialog";
+    if (const auto popup = PopupManager::PopupActu()) return popup->Object().name;
+    const auto view = GameController::CurVue();
+    return view ? view->Object().name : "Start";
+}
+
+// Fingers
+
+Task<> Tap(std::string what, double patience) {
+    const Vec2 at = co_await Find(what, patience);
+    Input::Push({Kind::FingerDown, at});
+    co_await UnscaledSeconds(0.1);
+    Input::Push({Kind::FingerUp, at});
+    Say("tapped " + what);
+    co_await NextFrame();
+    co_await NextFrame();
+}
+
+Task<> Hold(std::string what, double seconds) {
+    const Vec2 at = co_await Find(what, PATIENCE);
+    Input::Push({Kind::FingerDown, at});
+    co_await UnscaledSeconds(seconds);
+    Input::Push({Kind::FingerUp, at});
+    Say(fmt::format("held {} for {:.1f} s", what, seconds));
+}
+
+static Task<> Move(Vec2 from, Vec2 to, double seconds) {
+    Input::Push({Kind::FingerDown, from});
+    co_await NextFrame();
+    const double start = Time::UnscaledNow();
+    for (float share = 0; share < 1;) {
+        share = std::min(1.f, float((Time::UnscaledNow() - start) / seconds));
+        Input::Push({Kind::FingerMove, Lerp(from, to, share)});
+        co_await NextFrame();
+    }
+    Input::Push({Kind::FingerUp, to});
+    co_await NextFrame();
+}
+
+Task<> Drag(std::string what, Vec2 by) {
+    const Vec2 at = co_await Find(what, PATIENCE);
+    co_await Move(at, at + Vec2{by.x * Screen::Width(), by.y * Screen::Height()}, 0.6);
+    Say("dragged " + what);
+}
+
+Task<> Swipe(Vec2 from, Vec2 to) {
+    const Vec2 size = Screen::Size();
+    co_await Move({from.x * size.x, from.y * size.y}, {to.x * size.x, to.y * size.y}, 0.15);
+    Say("swiped");
+}
+
+Task<> Type(std::string text) {
+    co_await Await([] { return Input::IsDiverted() || TextField::Selected(); }, "no field takes text", PATIENCE);
+    for (char32_t c : Utf::ToCharacters(text)) {
+        Input::Type(Utf::FromCharacters({&c, 1}));
+        co_await UnscaledSeconds(0.05);
+    }
+    Say("typed " + text);
+}
+
+// Eyes
+
+bool Sees(const std::string& what) {
+    if (!Texts(what).empty()) return true;
+    for (const Ref<Drawable>& drawn : Scene::FindAll<Drawable>()) {
+        bool called = false;
+        for (Ref<SceneObject> object = drawn->Object(); object && !called; object = object->Parent()) called = IsCalled(*object, what);
+        const Vec3 at = called ? Camera::Main().ToScreen(drawn->WorldBounds().Center()) : Vec3();
+        if (called && drawn->IsRunning() && !drawn->WorldBounds().IsEmpty() && IsOnScreen({at.x, at.y})) return true;
+    }
+    return false;
+}
+bool Reaches(const std::string& what) { return Place(what).has_value(); }
+
+Task<> See(std::string what, double patience) {
+    co_await Await([what] { return Sees(what); }, what + " cannot be seen", patience);
+}
+Task<> Reach(std::string what, double patience) {
+    co_await Await([what] { return Reaches(what); }, what + " cannot be touched", patience);
+}
+Task<> Gone(std::string what, double patience) {
+    co_await Await([what] { return !Sees(what); }, what + " is still there", patience);
+}
+
+Task<> Rest(double patience) {
+    constexpr double STILL = 0.7;
+    const double until = Time::UnscaledNow() + patience;
+    std::vector<std::string> before;
+    for (double since = Time::UnscaledNow(); Time::UnscaledNow() - since < STILL;) {
+        bool busy = Http::Running() > 0 || Loading::Count() > 0;
+        for (const auto& counter : Scene::FindAll<TextPro_RotatingCounter2>()) busy |= counter->AnimeEnCours() || counter->AnimeEnCoursXY();
+        std::vector<std::string> now = Touchable();
+        if (busy || now.empty() || now != before) since = Time::UnscaledNow();
+        before = std::move(now);
+        if (Time::UnscaledNow() > until) Fail(fmt::format("no rest after {:.0f} s", patience));
+        co_await UnscaledSeconds(0.1);
+    }
+}
+
+// Pictures
+
+Task<> TakePicture(std::string name) {
+    static int number = 0;
+    co_await NextFrame();  // dialogs are drawn after all else
+    for (char& c : name)
+        if (c == '/' || c == ' ') c = '-';
+    Files::Write(fmt::format("{}/{:02}-{}.png", Playing().folder, ++number, name), Gpu::ReadScreen().Png());
+}
+
+Task<> PictureOfScreen(std::string tapped) {
+    static std::vector<std::string> taken;
+    const std::string name = ScreenName() + "-" + tapped;
+    if (std::count(taken.begin(), taken.end(), name)) co_return;
+    taken.push_back(name);
+    co_await TakePicture(name);
+}

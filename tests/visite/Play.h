@@ -1,0 +1,23 @@
+#pragma once
+#include "tests/visite/Road.h"
+
+// The frame's own side of a road: what its files share.
+
+/// The road that plays, and the options that are not the game's.
+struct Played {
+    const Road* road = nullptr;
+    std::string folder;  ///< of its pictures and data
+    int seed = 1;
+    double minutes = 5;
+};
+const Played& Playing();
+
+void Say(const std::string& what);  ///< a line with the time of play
+ServeurLocal& Server();
+
+std::vector<std::string> Touchable();      ///< names of what would answer a finger now
+std::string ScreenName();                  ///< of the dialog, pop-up or view in front
+Task<> PictureOfScreen(std::string tapped);  ///< once for each
+
+/// Waits until what the player has is the same on the screen, in the game and on the server.
+Task<> Compare();

@@ -1,0 +1,59 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/Task.h"
+#include "engine/math/Vector.h"
+
+class ServeurLocal;
+
+/// `visite FOLDER ROAD` plays the game like a player with one finger who knows only what can be seen and touched.
+/// To add a road, write a file below tests/visite/roads; the build finds it:
+///
+///     static Task<> Play() {
+///         co_await Tap("Lancer");          // an object's name, or a text on the screen
+///         co_await See("Bravo");
+///     }
+///     static const Road road{"launch", "one ball into the money box", "niveau 2 billes 40 gold 5000", {Play}};
+///
+/// The player is made by orders of the local server in a row (server/Ordres.cpp: add a line for another one) and stands on
+/// the home screen when Play begins. Each further function plays after the game was closed and opened again. At the end
+/// the balances on the screen are compared with the server's. Each screen's picture is in FOLDER/ROAD.
+struct Road {
+    std::string name, about;
+    std::string player;  ///< empty: a new one who has never seen the game; the road begins with its first screen
+    std::vector<Task<> (*)()> acts;
+    std::vector<std::string> expected = {};  ///< parts of error lines that this road provokes
+
+    Road(std::string name, std::string about, std::string player, std::vector<Task<> (*)()> acts, std::vector<std::string> expected = {});
+    static std::vector<const Road*>& All();
+};
+
+// What a finger does. WHAT is an object's name, "Parent/Name" when there are several, or a text as the screen shows it, or
+// a part of it. Each waits until it can be done, and ends the road when that takes too long.
+
+constexpr double PATIENCE = 60;  ///< seconds of play
+
+Task<> Tap(std::string what, double patience = PATIENCE);
+Task<> Hold(std::string what, double seconds);
+Task<> Drag(std::string what, Vec2 by);    ///< by shares of the screen's width and height; swipes are short and fast
+Task<> Swipe(Vec2 from, Vec2 to);          ///< places as shares of the screen, from its lower left corner
+Task<> Type(std::string text);             ///< into the field that was tapped
+
+// What eyes do
+
+Task<> See(std::string what, double patience = PATIENCE);
+Task<> Reach(std::string what, double patience = PATIENCE);  ///< until it can be touched
+Task<> Gone(std::string what, double patience = PATIENCE);
+Task<> Rest(double patience = PATIENCE);  ///< until no request is under way, no counter rolls and what can be touched stays
+Task<> TakePicture(std::string name);     ///< besides those of the screens, which are taken at each tap
+bool Sees(const std::string& what);
+bool Reaches(const std::string& what);
+
+Task<> EnterGame();  ///< from the first screen to the home screen
+
+// Besides the game
+
+void Order(const std::string& name, const std::string& value = "1");  ///< to the local server
+void PassTime(double seconds);                                        ///< for the server's clock: hours go by
+[[noreturn]] void Fail(const std::string& why);

@@ -1,0 +1,195 @@
+// visite FOLDER ROAD [OPTION ...]: plays one road and says in one line how it ended. Without a road it lists them.
+#include <fmt/format.h>
+
+#include <filesystem>
+#include <mutex>
+
+#include "Scripts/CoinPusher/Vue_CoinPusher.h"
+#include "Scripts/Mains/GameController.h"
+#include "Scripts/ServerDatas/ParamServeur.h"
+#include "engine/app/Program.h"
+#include "engine/core/Declarations.h"
+#include "engine/core/Failure.h"
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "engine/core/Wait.h"
+#include "engine/device/Browser.h"
+#include "engine/draw/Gpu.h"
+#include "engine/draw/Picture.h"
+#include "engine/files/Files.h"
+#include "server/ServeurLocal.h"
+#include "tests/visite/Play.h"
+
+void StartGame();
+
+namespace {
+
+constexpr char HELP[] = R"(visite FOLDER [ROAD [OPTION ...]]: plays a road, with its pictures and its player's data in FOLDER/ROAD
+  --language CODE  of the device (fr)
+  --seed N         of what is drawn by lot (1)
+  --minutes N      of play, for roads without an end (5)
+and the options of the game, such as --size 540x960. Without a road it lists them:
+)";
+
+Played played;
+ServeurLocal* server = nullptr;
+std::string failure;        // the first one
+size_t act = 0;             // which of the road's functions plays
+bool arrived = false;       // the last one has ended
+double playedBefore = 0;    // seconds, before the game was closed the last time
+double ahead = 0;           // seconds by which the server's clock is ahead of the device's
+
+std::mutex errorsMutex;
+std::string firstError;     // that the road does not expect
+
+void TakeLogLine(Log::Level level, std::string_view text) {
+    if (level != Log::Level::Error) return;
+    std::lock_guard lock(errorsMutex);
+    const auto& expected = played.road->expected;
+    const bool known = std::any_of(expected.begin(), expected.end(), [&](const std::string& part) { return text.find(part) != text.npos; });
+    if (!known && firstError.empty()) firstError = text.substr(0, 200);
+}
+
+void End(const std::string& why) {
+    if (failure.empty()) failure = why;
+    Files::Write(played.folder + "/failed.png", Gpu::ReadScreen().Png());
+    Program::Quit();
+}
+
+/// The server's clock goes with the game's, however fast that is drawn.
+Task<> KeepServersClock() {
+    for (;;) {
+        server->SuivreHorloge(Time::DeviceUtc() + ahead);
+        co_await NextFrame();
+    }
+}
+
+/// Ends the road when the game stands still: nothing to tap, and nothing moves, or not for minutes.
+Task<> WatchForLife() {
+    constexpr double STILL = 30, EMPTY = 120;
+    std::vector<std::uint8_t> before;
+    double moved = Time::UnscaledNow(), tappable = moved;
+    for (;;) {
+        co_await UnscaledSeconds(1);
+        const double now = Time::UnscaledNow();
+        if (!Touchable().empty()) {
+            moved = tappable = now;
+            continue;
+        }
+        std::vector<std::uint8_t> picture = Gpu::ReadScreen().rgba;
+        if (std::exchange(before, std::move(picture)) != before) moved = now;
+        if (now - moved > STILL || now - tappable > EMPTY) co_return End("the game stands still: there is nothing to tap");
+    }
+}
+
+Task<> PlayAct() {
+    const Road& road = *played.road;
+    std::string why;
+    try {
+        if (!road.player.empty()) co_await EnterGame();
+        co_await road.acts[act]();
+        if (act + 1 == road.acts.size()) co_await Compare();
+    } catch (const std::exception& e) {
+        why = e.what();
+    }
+    if (!why.empty()) co_return End(why);
+    co_await TakePicture("end");
+    if (++act < road.acts.size()) {
+        playedBefore += Time::SinceStart();
+        ahead += Time::SinceStart();  // the device's clock starts again with the program
+        co_return Program::Restart();
+    }
+    arrived = true;
+    Program::Quit();
+}
+
+void Start() {
+    Log::SetSink(TakeLogLine);
+    ParamServeur::SetService(server->Adresse());
+    Browser::SetOpener([](const std::string& address) {
+        Say("page " + address);
+        return false;
+    });
+    StartGame();
+    Log::TellCalls(Log::Calls::None, Log::Calls::Program);  // naming them takes seconds, and roads provoke errors
+    KeepServersClock();
+    WatchForLife();
+    PlayAct();
+}
+
+const Road* FindRoad(const std::string& name) {
+    for (const Road* road : Road::All())
+        if (road->name == name) return road;
+    return nullptr;
+}
+
+}  // namespace
+
+Road::Road(std::string name, std::string about, std::string player, std::vector<Task<> (*)()> acts, std::vector<std::string> expected)
+    : name(std::move(name)), about(std::move(about)), player(std::move(player)), acts(std::move(acts)), expected(std::move(expected)) {
+    All().push_back(this);
+}
+std::vector<const Road*>& Road::All() {
+    static std::vector<const Road*> all;
+    return all;
+}
+
+const Played& Playing() { return played; }
+ServeurLocal& Server() { return *server; }
+void Say(const std::string& what) { std::printf("%7.1f s  %s\n", playedBefore + Time::SinceStart(), what.c_str()); }
+
+void Order(const std::string& name, const std::string& value) { server->Ordonner(name, value); }
+void PassTime(double seconds) { ahead += seconds; }
+void Fail(const std::string& why) { throw Failure(why); }
+
+Task<> EnterGame() {
+    while (!GameController::CurVue().As<Vue_CoinPusher>()) {
+        for (const char* button : {"Accepter", "Invite", "Jouer"})
+            if (Reaches(button)) co_await Tap(button);
+        co_await UnscaledSeconds(0.1);
+    }
+    co_await Rest();
+}
+
+int main(int count, char** arguments) {
+    const std::vector<std::string> words(arguments + 1, arguments + count);
+    const Road* road = words.size() > 1 ? FindRoad(words[1]) : nullptr;
+    if (!road) {
+        if (words.size() != 1) std::fputs(HELP, stderr);
+        for (const Road* known : Road::All()) std::printf("%-12s %s\n", known->name.c_str(), known->about.c_str());
+        return words.size() == 1 ? 0 : 2;
+    }
+    setvbuf(stdout, nullptr, _IOLBF, 0);
+    played.road = road;
+    played.folder = std::filesystem::absolute(words[0]) / road->name;
+    std::filesystem::remove_all(played.folder);
+    std::filesystem::create_directories(played.folder);
+
+    std::string language = "fr";
+    std::vector<std::string> options{"visite", "--seconds", "1000000"};
+    for (size_t i = 2; i < words.size(); ++i) {
+        const std::string value = i + 1 < words.size() ? words[i + 1] : "";
+        if (words[i] == "--language") language = value, ++i;
+        else if (words[i] == "--seed") played.seed = atoi(value.c_str()), ++i;
+        else if (words[i] == "--minutes") played.minutes = atof(value.c_str()), ++i;
+        else options.push_back(words[i]);
+    }
+    std::vector<char*> forGame;
+    for (std::string& option : options) forGame.push_back(option.data());
+    setenv("PUSHER_HOME", (played.folder + "/home").c_str(), 1);
+    setenv("LC_ALL", (language + ".UTF-8").c_str(), 1);
+
+    const auto start = std::chrono::steady_clock::now();
+    ServeurLocal local({.fichier = Files::DataFolder() + "/serveur.json"});
+    server = &local;
+    if (!road->player.empty()) local.Ordonner("joueur", road->player);
+    const int result = Program::Run(int(forGame.size()), forGame.data(), {&engineDeclarations, &gameDeclarations}, Start);
+    Log::SetSink(nullptr);
+
+    if (failure.empty() && !firstError.empty()) failure = "an error in the log: " + firstError;
+    if (failure.empty() && (result || !arrived)) failure = "the game ended too soon";
+    const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    std::printf("%s %s, %.0f s of play in %.0f s%s\n", failure.empty() ? "ok    " : "FAILED", road->name.c_str(), playedBefore + Time::SinceStart(),
+                seconds, failure.empty() ? "" : (": " + failure).c_str());
+    return failure.empty() ? 0 : 1;
+}
