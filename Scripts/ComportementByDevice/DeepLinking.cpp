@@ -56,7 +56,7 @@ static void Recevoir(const char* source, const std::string& link) {
     Livrer(link);
 }
 
-void DeepLinking::Created() { OnDeepLink(Program::TakeLink()); }
+void DeepLinking::FrameStep() { OnDeepLink(Program::TakeLink()); }
 
 void DeepLinking::StartListening(bool (*handler)(const std::string&)) {
     Hey::LOGSTD("[DeepLinking] StartListening DeepLinkWaiting:" + PourJournal(DeepLinkWaiting));

@@ -31,6 +31,6 @@ public:
     /// What a log may show of a link: who reads a whole reward or e-mail link could use it.
     static std::string PourJournal(const std::string& link);
 
-    void Created() override;
+    void FrameStep() override;
     void FocusChanged(bool focused) override { HasFocus = focused; }
 };

@@ -18,6 +18,7 @@
 #include "engine/app/Window.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Declarations.h"
+#include "engine/core/Failure.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/core/Statics.h"
@@ -25,6 +26,9 @@
 #include "engine/data/Notation.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Picture.h"
+#include "engine/files/Claim.h"
+#include "engine/files/Files.h"
+#include "engine/files/Store.h"
 #include "engine/scene/Scene.h"
 
 namespace {
@@ -104,6 +108,30 @@ void Tell(Window::Happening happening) {
 
 using Clock = std::chrono::steady_clock;
 
+/// Held until the program has ended, with its last writes.
+Claim& DataFolderClaim() {
+    static Claim& claim = *new Claim(Files::DataFolder() + "/running");
+    return claim;
+}
+
+/// Two games on one data folder would write over each other: a later one hands its link to the first. False when it is done.
+bool ComesFirst(const Options& options) {
+    constexpr auto PATIENCE = std::chrono::seconds(10);
+    Claim& claim = DataFolderClaim();
+    if (claim.Take()) return true;
+    if (options.Waits()) claim.Leave(options.link);
+    // One that is just ending reads nothing more, and its place is free in a moment.
+    for (const auto start = Clock::now(); Clock::now() - start < PATIENCE;) {
+        if (options.Waits() && claim.AllRead()) {
+            Log::Info("The game runs already and comes to the front");
+            return false;
+        }
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        if (claim.Take()) return true;
+    }
+    throw Failure("Another game uses " + Files::DataFolder() + ". Set PUSHER_HOME to another folder to run two at once.");
+}
+
 /// Keeps the beat of the frame cap. A sleep that took too long is made up for by the next one.
 class Beat {
 public:
@@ -129,6 +157,10 @@ void PlayFrames(Window& window) {
         auto now = Clock::now();
         const double seconds = std::chrono::duration<double>(now - std::exchange(last, now)).count();
         window.TakeEvents(Tell);
+        if (auto link = DataFolderClaim().Next()) {
+            if (!link->empty()) openedBy = *link;
+            window.ComeToFront();
+        }
         if (window.IsMinimised() && !runInBackground) {
             Time::Rest(seconds);
             std::this_thread::sleep_for(std::chrono::milliseconds(50));
@@ -199,6 +231,7 @@ int Program::Run(int argumentCount, char** arguments, std::initializer_list<cons
         std::fputs(HELP, stderr);
         return 2;
     }
+    if (options->show.empty() && !ComesFirst(*options)) return 0;
     openedBy = options->link;
     CrashReport::Install();
     Window window("Pusher", options->width, options->height, !options->Waits());
@@ -208,7 +241,7 @@ int Program::Run(int argumentCount, char** arguments, std::initializer_list<cons
     for (bool again = true; again;) {
         quitting = restarting = runInBackground = false;
         Load(declared);
-        if (!options->show.empty()) Viewer::Open(options->show);
+        if (!options->show.empty()) Store::KeepFile(), Viewer::Open(options->show);
         else Guarded("the start of the game", start);
         if (options->cap >= 0) Time::SetFrameCap(options->cap);
         if (Scene::Roots().empty()) Viewer::List();

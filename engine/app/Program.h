@@ -11,7 +11,7 @@ public:
     /// called when the options open something else.
     static int Run(int argumentCount, char** arguments, std::initializer_list<const Declarations*> declared, void (*start)());
 
-    /// The link with which the system opened the program (--link), once; empty when there is none.
+    /// The link with which the system opened the program (--link), also when it runs already; once, else empty.
     static std::string TakeLink();
 
     /// Whether frames go on while the window is minimised. At first they do not.

@@ -55,6 +55,11 @@ Window::~Window() {
 
 bool Window::IsMinimised() const { return SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED; }
 
+void Window::ComeToFront() {
+    if (IsMinimised()) SDL_RestoreWindow(window_);
+    SDL_RaiseWindow(window_);
+}
+
 void Window::TakeEvents(const std::function<void(Happening)>& tell) {
     if (bool(SDL_IsScreenSaverEnabled()) == Screen::IsKeptAwake())
         Screen::IsKeptAwake() ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();

@@ -16,6 +16,7 @@ public:
     void Show();  ///< the frame that was drawn
     bool HasDisplay() const { return hasDisplay_; }
     bool IsMinimised() const;
+    void ComeToFront();
     /// Frames a second that the display shows; the window waits for it. 0 when it does not wait.
     int Rate() const { return rate_; }
 

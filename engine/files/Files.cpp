@@ -12,13 +12,14 @@
 #include <thread>
 
 #include "engine/core/Failure.h"
+#include "engine/core/Log.h"
 
 namespace fs = std::filesystem;
 
 namespace {
 
 constexpr const char* FOLDER = "pusher";
-constexpr std::string_view UNFINISHED = ".unfinished";
+constexpr std::string_view UNFINISHED = ".unfinished", BEFORE = ".before", DAMAGED = ".damaged";
 
 /// The user's folder for KIND ("data" or "cache"), as the desktop's rules say: a relative path does not count.
 std::string Place(const char* kind, const char* variable, const char* below) {
@@ -44,7 +45,14 @@ void WriteAll(int file, std::string_view bytes, const std::string& path) {
     }
 }
 
-void Replace(const std::string& path, std::string_view bytes) {
+/// A second name for the state that is about to be replaced. There may be none yet, or a disk without second names.
+void KeepState(const std::string& path) {
+    std::string before = path + std::string(BEFORE), beside = before + std::string(UNFINISHED);
+    unlink(beside.c_str());
+    if (link(path.c_str(), beside.c_str()) == 0) rename(beside.c_str(), before.c_str());
+}
+
+void Replace(const std::string& path, std::string_view bytes, Files::Keep keep) {
     fs::path folder = fs::path(path).parent_path();
     Files::MakeFolder(folder);
     std::string beside = path + std::string(UNFINISHED);
@@ -55,6 +63,7 @@ void Replace(const std::string& path, std::string_view bytes) {
         WriteAll(file, bytes, path);
         if (fsync(file) != 0) Fail(path);
         if (close(std::exchange(file, -1)) != 0) Fail(path);
+        if (keep == Files::Keep::LastState) KeepState(path);
         if (rename(beside.c_str(), path.c_str()) != 0) Fail(path);
     } catch (...) {
         if (file >= 0) close(file);
@@ -87,6 +96,7 @@ std::optional<fs::path> Ours(const fs::path& path) {
 
 struct Files::Writing::Job {
     std::string path, bytes, error;
+    Keep keep;
     std::atomic<bool> done = false;
 };
 
@@ -110,9 +120,10 @@ public:
         if (thread.joinable()) thread.join();
     }
 
-    std::shared_ptr<Job> Add(const std::string& path, std::string bytes) {
+    std::shared_ptr<Job> Add(const std::string& path, std::string bytes, Files::Keep keep) {
         auto job = std::make_shared<Job>();
         job->path = path;
+        job->keep = keep;
         job->bytes = std::move(bytes);
         std::lock_guard lock(mutex);
         if (!thread.joinable()) thread = std::thread(&Writer::Run, this);
@@ -136,7 +147,7 @@ private:
             jobs.pop_front();
             lock.unlock();
             try {
-                Replace(job->path, job->bytes);
+                Replace(job->path, job->bytes, job->keep);
             } catch (const std::exception& e) {
                 job->error = e.what();
             }
@@ -195,14 +206,29 @@ std::optional<double> Files::Age(const std::string& path) {
     return difftime(time(nullptr), found.st_mtime);
 }
 
-void Files::Write(const std::string& path, std::string bytes) {
-    Writing writing = WriteInBackground(path, std::move(bytes));
+void Files::Write(const std::string& path, std::string bytes, Keep keep) {
+    Writing writing = WriteInBackground(path, std::move(bytes), keep);
     writing.Wait();
     if (std::string error = writing.Error(); !error.empty()) throw Failure(error);
 }
 
-Files::Writing Files::WriteInBackground(const std::string& path, std::string bytes) {
-    return {Writer::Get().Add(path, std::move(bytes))};
+Files::Writing Files::WriteInBackground(const std::string& path, std::string bytes, Keep keep) {
+    return {Writer::Get().Add(path, std::move(bytes), keep)};
+}
+
+bool Files::ReadSound(const std::string& path, const std::function<bool(const std::string&)>& take) {
+    if (access(path.c_str(), F_OK) != 0) return false;
+    if (auto bytes = Read(path); bytes && take(*bytes)) return true;
+    std::string aside = path + std::string(DAMAGED);
+    Log::Error("A damaged file is set aside: " + aside);
+    if (rename(path.c_str(), aside.c_str()) != 0) Log::Error(aside + ": " + strerror(errno));
+    auto before = Read(path + std::string(BEFORE));
+    if (!before || !take(*before)) return false;
+    // Without this a program that ends before its next write would leave no file at all.
+    Writing restored = WriteInBackground(path, *before);
+    restored.Wait();
+    if (!restored.Error().empty()) Log::Error(restored.Error());
+    return true;
 }
 
 bool Files::Writing::Done() const { return !job || job->done; }

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -24,8 +25,14 @@ std::optional<std::string> Read(const std::string& path);
 /// Seconds since it was written, by the device's clock; none when there is no such file.
 std::optional<double> Age(const std::string& path);
 
+/// Whether a file's last state stays beside it when it is written anew.
+enum class Keep { Nothing, LastState };
+
 /// Writes beside the file and renames, so that whoever reads finds the old bytes or the new ones.
-void Write(const std::string& path, std::string bytes);
+void Write(const std::string& path, std::string bytes, Keep keep = Keep::Nothing);
+/// Reads a file that is written with LastState: TAKE answers whether the bytes are sound. Damaged ones are set aside as
+/// PATH.damaged, and the state before them takes their place. False when there is no sound one.
+bool ReadSound(const std::string& path, const std::function<bool(const std::string& bytes)>& take);
 
 /// A write that is under way. Ask once a frame.
 class Writing {
@@ -41,7 +48,7 @@ public:
 
 /// The same on a thread of its own. All writes are carried out in the order in which they were asked for, also when
 /// the program ends.
-Writing WriteInBackground(const std::string& path, std::string bytes);
+Writing WriteInBackground(const std::string& path, std::string bytes, Keep keep = Keep::Nothing);
 
 /// Deletes a file, or a folder with all that is in it. Only strictly below our two folders, and never through a link.
 void Delete(const std::string& path);

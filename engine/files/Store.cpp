@@ -1,7 +1,6 @@
 #include "engine/files/Store.h"
 
 #include <fmt/format.h>
-#include <unistd.h>
 
 #include <charconv>
 
@@ -16,7 +15,7 @@ constexpr std::string_view TYPES = "ift";
 
 struct State {
     std::map<std::string, Value> values;
-    bool loaded = false, changed = false;
+    bool loaded = false, changed = false, keepsFile = false;
     Files::Writing writing;
 };
 State state;
@@ -89,15 +88,11 @@ std::optional<std::map<std::string, Value>> Parse(std::string_view text) {
 State& Loaded() {
     if (state.loaded) return state;
     state.loaded = true;
-    std::string path = Path();
-    bool there = access(path.c_str(), F_OK) == 0;
-    std::optional<std::string> text = Files::Read(path);
-    auto values = text ? Parse(*text) : std::nullopt;
-    if (values) {
-        state.values = std::move(*values);
-    } else if (there && rename(path.c_str(), (path + ".damaged").c_str()) == 0) {
-        Log::Error("The stored preferences are damaged and were set aside: " + path + ".damaged");
-    }
+    Files::ReadSound(Path(), [](const std::string& text) {
+        auto values = Parse(text);
+        if (values) state.values = std::move(*values);
+        return values.has_value();
+    });
     return state;
 }
 
@@ -147,7 +142,9 @@ void Store::Save() {
         Log::Error("The preferences could not be saved, trying again: " + error);
         state.changed = true;
     }
-    if (!state.changed) return;
+    if (!state.changed || state.keepsFile) return;
     state.changed = false;
-    state.writing = Files::WriteInBackground(Path(), Write(state.values));
+    state.writing = Files::WriteInBackground(Path(), Write(state.values), Files::Keep::LastState);
 }
+
+void Store::KeepFile() { state.keepsFile = true; }

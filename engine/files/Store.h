@@ -19,5 +19,7 @@ void DeleteAll();
 
 /// Hands what changed to the disk, without waiting for it. Until then a crash loses it.
 void Save();
+/// Until the next start the file stays as it is: another program may hold it.
+void KeepFile();
 
 }  // namespace Store

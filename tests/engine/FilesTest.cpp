@@ -8,6 +8,7 @@
 #include <filesystem>
 
 #include "engine/core/Failure.h"
+#include "engine/files/Claim.h"
 #include "engine/files/Resources.h"
 #include "engine/files/Store.h"
 
@@ -101,18 +102,45 @@ TEST_F(FilesTest, StoredValuesComeBackWithTheirTypes) {
     EXPECT_EQ(Store::GetInt("Accepted_CGU"), 1);
 }
 
-TEST_F(FilesTest, DamagedPreferencesAreSetAside) {
+TEST_F(FilesTest, DamagedPreferencesAreSetAsideForTheStateBeforeThem) {
+    const std::string path = data + "/preferences";
     Store::SetText("mdp", "password");
-    Store::Save();
-    ProgramLoad_Store();
-    std::string path = data + "/preferences", good = *Files::Read(path);
-    for (const std::string& bad : {good.substr(0, good.size() / 2), std::string(), "x" + good, std::string(99, '\0')}) {
-        Files::Write(path, bad);
-        ProgramLoad_Store();
-        EXPECT_EQ(Store::GetText("mdp", "absent"), "absent");
-        EXPECT_EQ(Files::Read(path + ".damaged"), bad);
-        EXPECT_FALSE(fs::exists(path));
+    for (int round : {1, 2}) {
+        Store::SetInt("round", round);
+        Store::Save();
     }
+    ProgramLoad_Store();
+    const std::string good = *Files::Read(path);
+    std::string oneByte = good;
+    oneByte[good.size() / 2] ^= 1;
+    for (const std::string& bad : {oneByte, good.substr(0, good.size() / 2), std::string(), "x" + good, std::string(99, '\0')}) {
+        Files::Write(path, bad);
+        for (int start = 0; start < 2; ++start) {  // also when nothing was saved after the first one
+            ProgramLoad_Store();
+            EXPECT_EQ(Store::GetText("mdp", "absent"), "password");
+            EXPECT_EQ(Store::GetInt("round"), 1);
+        }
+        EXPECT_EQ(Files::Read(path + ".damaged"), bad);
+    }
+    for (const char* name : {"/preferences", "/preferences.before"}) Files::Write(data + name, "x");
+    ProgramLoad_Store();
+    EXPECT_EQ(Store::GetText("mdp", "absent"), "absent");
+}
+
+TEST_F(FilesTest, OneAtATimeHoldsAPlaceAndReadsWhatOthersLeave) {
+    auto first = std::make_unique<Claim>(data + "/running");
+    Claim second(data + "/running");
+    EXPECT_TRUE(first->Take());
+    EXPECT_FALSE(second.Take());
+    second.Leave("gz://a");
+    second.Leave("");
+    EXPECT_FALSE(second.AllRead());
+    EXPECT_EQ(first->Next(), "gz://a");
+    EXPECT_EQ(first->Next(), "");
+    EXPECT_EQ(first->Next(), std::nullopt);
+    EXPECT_TRUE(second.AllRead());
+    first = {};
+    EXPECT_TRUE(second.Take());
 }
 
 /// Runs in a program of its own, until that is killed.

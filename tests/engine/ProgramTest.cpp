@@ -1,6 +1,8 @@
 #include "engine/app/Program.h"
 
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "engine/app/Frame.h"
 #include "engine/app/SceneTree.h"
@@ -8,6 +10,8 @@
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/files/Claim.h"
+#include "engine/files/Files.h"
 #include "engine/scene/Scene.h"
 
 namespace {
@@ -58,6 +62,33 @@ TEST(ProgramTest, TheTreeTellsWhySomethingIsNotSeen) {
                              "off: SpriteRenderer OFF\n", "above OFF: SpriteRenderer\n  below (off with a parent)\n"})
         EXPECT_NE(tree.find(line), tree.npos) << line << tree;
     Program::Unload();
+}
+
+/// Runs in a program of its own.
+TEST(ProgramTest, DISABLED_SecondStart) {
+    char name[] = "pusher", option[] = "--link", link[] = "gz://gzlink/?gzlink=message";
+    char* arguments[] = {name, option, link};
+    EXPECT_EQ(Program::Run(3, arguments, {&engineDeclarations}, [] { ADD_FAILURE() << "two games on one folder"; }), 0);
+}
+
+TEST(ProgramTest, ASecondStartHandsItsLinkToTheFirst) {
+    Claim first(Files::DataFolder() + "/running");
+    first.Take();  // false when an earlier test here runs the program: then it is that one which holds the folder
+    pid_t second = fork();
+    if (second == 0) {
+        freopen("/dev/null", "w", stdout);
+        execl("/proc/self/exe", "engine-tests", "--gtest_filter=ProgramTest.DISABLED_SecondStart", "--gtest_also_run_disabled_tests",
+              nullptr);
+        _exit(1);
+    }
+    int result = -1;
+    std::optional<std::string> link;
+    while (waitpid(second, &result, WNOHANG) == 0) {
+        if (!link) link = first.Next();
+        usleep(1000);
+    }
+    EXPECT_EQ(link, "gz://gzlink/?gzlink=message");
+    EXPECT_EQ(result, 0);
 }
 
 }  // namespace
