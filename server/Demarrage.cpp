@@ -1,6 +1,9 @@
 #include <memory>
 
 #include "Scripts/ServerDatas/ParamServeur.h"
+#include "engine/app/Program.h"
+#include "engine/core/Failure.h"
+#include "engine/core/Log.h"
 #include "engine/files/Files.h"
 #include "server/ServeurLocal.h"
 
@@ -8,6 +11,11 @@
 /// against the one whose address the variable PUSHER_SERVICE holds.
 void StartServeurLocal() {
     if (const char* ailleurs = getenv("PUSHER_SERVICE"); ailleurs && *ailleurs) return ParamServeur::SetService(ailleurs);
-    static const ServeurLocal serveur({.fichier = Files::DataFolder() + "/serveur.json"});
-    ParamServeur::SetService(serveur.Adresse());
+    try {
+        static const ServeurLocal serveur({.fichier = Files::DataFolder() + "/serveur.json"});
+        ParamServeur::SetService(serveur.Adresse());
+    } catch (const Failure& failure) {
+        Log::Unhandled("the local server", failure.what() + std::string(". PUSHER_SERVICE plays against it."));
+        Program::Quit();
+    }
 }

@@ -58,7 +58,10 @@ std::string Repondre(Monde& monde, const std::string& cle, Json champs) {
     if (champs.Find("cr_datas") && !Dechiffrer(*session, champs))
         return Json::Object({{"status", "OK"}, {"erreur_xml_must_retry", Json::Object({{"xml_id", session->cle}})}}).Write();
     const std::string xml_id = champs["xml_id"].Text();
-    if (!xml_id.empty() && session->xml_id == xml_id) return session->reponse;
+    if (!xml_id.empty() && session->xml_id == xml_id) {
+        if (monde.aSauver) monde.Sauver();
+        return session->reponse;
+    }
     // A slow first attempt, after its resend and a later request were answered: nobody waits for it any more.
     const int lid = ExtensionsDico::GetInt(champs, "lid", session->lid);
     if (lid < session->lid) return Erreur(Demande::REFUSEE, "out of date", xml_id);
@@ -72,6 +75,7 @@ std::string Repondre(Monde& monde, const std::string& cle, Json champs) {
         if (joueur->mdp != champs["mdp"].Text()) return Erreur(Demande::MAUVAIS_MOT_DE_PASSE, "wrong password", xml_id);
         if (joueur->suspendu) return Erreur(Demande::SUSPENDU, "suspended", xml_id);
         joueur->MajJetons(monde.Heure());
+        joueur->muet = false;
     }
     if (int id = monde.PrendreEntier("erreur")) return Erreur(id, "as ordered", xml_id);
 

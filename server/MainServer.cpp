@@ -8,13 +8,13 @@
 #include "server/ServeurLocal.h"
 
 static constexpr char AIDE[] = R"(server [options]: the game's services on this machine, until it is interrupted
-  --port N       (8123)
+  --port N       (8123); real-time messages come from the next one
   --file NAME    keeps the players (in the game's data folder)
   --redis HOST   also publishes real-time messages there
 )";
 
 int main(int nombre, char** arguments) try {
-    ServeurLocal::Options options{Files::DataFolder() + "/serveur.json", 8123, ""};
+    ServeurLocal::Options options{.fichier = Files::DataFolder() + "/serveur.json", .port = 8123};
     for (int i = 1; i < nombre; i += 2) {
         std::string nom = arguments[i];
         const char* valeur = i + 1 < nombre ? arguments[i + 1] : "";
@@ -23,6 +23,7 @@ int main(int nombre, char** arguments) try {
         else if (nom == "--redis") options.redis = valeur;
         else return std::fputs(AIDE, stderr), 2;
     }
+    options.portTempsReel = options.port ? options.port + 1 : 0;
     sigset_t signaux;
     sigemptyset(&signaux);
     sigaddset(&signaux, SIGINT);

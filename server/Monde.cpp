@@ -16,7 +16,12 @@ static constexpr size_t MAX_SESSIONS = 20;
 static constexpr int PREMIER_JOUEUR = 1001, PREMIERES_BILLES = 25;
 
 Monde::Monde(std::string fichier) : fichier(std::move(fichier)) {
-    Json etat = this->fichier.empty() ? Json() : Json::Read(Files::Read(this->fichier).value_or(""));
+    Json etat;
+    if (!this->fichier.empty()) {
+        place = std::make_unique<Claim>(this->fichier + ".lock");
+        if (!place->Take()) throw Failure("Another server of this machine uses " + this->fichier);
+        Files::ReadSound(this->fichier, [&](const std::string& texte) { return (etat = Json::Read(texte)).IsObject(); });
+    }
     for (const Json& lu : etat["joueurs"].Items()) {
         Joueur joueur;
         Sauvegarde::Lire(lu, joueur);
@@ -28,15 +33,19 @@ Monde::Monde(std::string fichier) : fichier(std::move(fichier)) {
 
 void Monde::Sauver() {
     if (fichier.empty()) return;
+    aSauver = true;
     Json liste = Json::List();
     for (auto& [no_joueur, joueur] : joueurs) liste.Add(Sauvegarde::Ecrire(joueur));
-    Files::Write(fichier, Json::Object({{"joueurs", liste}, {"sessions", Sauvegarde::Ecrire(sessions)}, {"dernierNumero", dernierNumero}}).Write());
+    Files::Write(fichier, Json::Object({{"joueurs", liste}, {"sessions", Sauvegarde::Ecrire(sessions)}, {"dernierNumero", dernierNumero}}).Write(),
+                 Files::Keep::LastState);
+    aSauver = false;
 }
 
 Joueur& Monde::Nouveau() {
     const int numero = ++dernierNumero;
     Joueur& joueur = joueurs[numero];
     joueur.no_joueur = numero;
+    joueur.muet = true;
     for (int i = 0; i < 16; ++i) joueur.mdp += "abcdefghijkmnpqrstuvwxyz23456789"[Random::Range(0, 32)];
     joueur.jetons = int(Params()["global"]["jetons_max"].Int());
     joueur.niveaux.resize(Params()["coin_pusher"]["valeur_des_billes_par_niveau"].Items().size());

@@ -5,14 +5,16 @@
 #include <map>
 #include <string>
 
+#include "engine/files/Claim.h"
 #include "server/Joueur.h"
 
 /// The state of the server: its players, their sessions, and what tests and developers ordered. One thread at a time.
 class Monde {
 public:
-    /// FICHIER keeps the state across a restart; empty for none.
+    /// FICHIER keeps the state across a restart; empty for none. Another server that uses it is a Failure.
     explicit Monde(std::string fichier);
     void Sauver();
+    bool aSauver = false;  ///< the last try failed
 
     // Players
 
@@ -56,6 +58,7 @@ public:
 
 private:
     std::string fichier;
+    std::unique_ptr<Claim> place;
     int dernierNumero;  ///< given to a player; others may name one who is gone, so none is given twice
     std::deque<Session> sessions;
     std::map<std::string, std::string> ordres;

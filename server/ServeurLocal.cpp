@@ -121,7 +121,7 @@ ServeurLocal::Interieur::Interieur(const Options& options) : monde(options.fichi
             const Joueur* joueur = monde.Trouver(no_joueur);
             return joueur && joueur->no_base == no_base && joueur->mdp == mdp;
         },
-        options.redis);
+        options.redis, options.portTempsReel);
     monde.adresseTempsReel = tempsReel->Adresse();
     monde.envoyer = [this](int no_joueur, const std::string& message) { tempsReel->Envoyer(no_joueur, message); };
 

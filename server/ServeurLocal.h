@@ -11,6 +11,7 @@ public:
     struct Options {
         std::string fichier;  ///< keeps players and the last replies across a restart; empty for none
         int port = 0;         ///< 0 for any free one
+        int portTempsReel = 0;  ///< of the real-time channel; the same
         std::string redis;    ///< "host:port" of a Redis server for real-time messages; empty for none
     };
     ServeurLocal() : ServeurLocal(Options()) {}

@@ -79,12 +79,12 @@ int TempsReel::Interieur::Rappel(lws* prise, lws_callback_reasons raison, void*,
     }
 }
 
-TempsReel::TempsReel(Connait connait, std::string redis) : i(std::make_unique<Interieur>()) {
+TempsReel::TempsReel(Connait connait, std::string redis, int port) : i(std::make_unique<Interieur>()) {
     i->connait = std::move(connait);
     i->redis = std::move(redis);
     static const lws_protocols protocoles[] = {{"", Interieur::Rappel, 0, 4096}, {}};
     lws_context_creation_info info{};
-    info.port = 0;
+    info.port = port;
     info.iface = "127.0.0.1";
     info.protocols = protocoles;
     info.user = i.get();

@@ -8,7 +8,8 @@ class TempsReel {
 public:
     /// CONNAIT tells whether someone who wants to listen is who he says. It is called on a thread of its own.
     using Connait = std::function<bool(int no_joueur, int no_base, const std::string& mdp)>;
-    TempsReel(Connait connait, std::string redis);
+    /// PORT 0 is any free one.
+    TempsReel(Connait connait, std::string redis, int port);
     ~TempsReel();
 
     std::string Adresse() const;  ///< of the WebSocket

@@ -66,10 +66,18 @@ static std::string Conditions() {
     return Vigenere::CrypteVigenere(conditions.Write(), BuildSettings::Get().CLE_CONDITIONS, false);
 }
 
+// A game that ended before it read the reply to its first login asks as a newcomer again.
+static Joueur& Inscrire(Demande& d) {
+    const std::string appareil = d.Texte("id_device");
+    for (auto& [numero, joueur] : d.monde.joueurs)
+        if (joueur.muet && !appareil.empty() && joueur.id_device == appareil) return joueur;
+    return d.monde.Nouveau();
+}
+
 static void Login(Demande& d) {
-    int numero = d.Entier("no_joueur");
-    bool nouveau = numero == 0;
-    Joueur* joueur = nouveau ? &d.monde.Nouveau() : d.monde.Trouver(numero);
+    const int numero = d.Entier("no_joueur");
+    const bool nouveau = numero == 0;
+    Joueur* joueur = nouveau ? &Inscrire(d) : d.monde.Trouver(numero);
     if (!joueur) {
         d.echec = Demande::JOUEUR_INCONNU;
         return;
@@ -78,6 +86,7 @@ static void Login(Demande& d) {
         d.echec = Demande::MAUVAIS_MOT_DE_PASSE;
         return;
     }
+    joueur->muet = nouveau;
     if (nouveau) joueur->langue = d.Texte("langue");
     joueur->id_device = d.Texte("id_device");
     joueur->MajJetons(d.monde.Heure());

@@ -2,6 +2,7 @@
 #include <unistd.h>
 
 #include "Scripts/Actions/ActionsPusher.h"
+#include "Scripts/Models/FromServer/FromLogin.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "Scripts/Models/PreferencesJoueur.h"
@@ -60,4 +61,16 @@ TEST_F(Pannes, UnreadableRepliesLeaveThePlayerWhoHeIs) {
     }
     Entrer();
     EXPECT_EQ(ModelJoueur::IDJoueur, joueur);
+}
+
+TEST_F(Pannes, ALoginWithoutAWholeIdentityLeavesThePlayerWhoHeIs) {
+    const int joueur = PreferencesJoueur::no_joueur();
+    const std::string mdp = PreferencesJoueur::mdp;
+    for (const char* login : {R"({"idj":null,"mdp_client":"x"})", R"({"idj":0,"mdp_client":"x"})", R"({"idj":-3,"mdp_client":"x"})",
+                              R"({"idj":5,"mdp_client":""})", R"({"idj":5})", R"({"idj":5,"mdp_client":{}})"}) {
+        FromLogin::PaseDatas(Json::Object({{"login", Json::Read(login)}}), "");
+        EXPECT_EQ(PreferencesJoueur::no_joueur(), joueur) << login;
+        EXPECT_EQ(ModelJoueur::IDJoueur, joueur) << login;
+        EXPECT_EQ(std::string(PreferencesJoueur::mdp), mdp) << login;
+    }
 }

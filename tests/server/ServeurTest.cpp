@@ -3,6 +3,7 @@
 
 #include "Scripts/ServerDatas/Vigenere.h"
 #include "Scripts/Utilities/Json.h"
+#include "engine/core/Failure.h"
 #include "engine/files/Files.h"
 #include "engine/net/Link.h"
 #include "server/ServeurLocal.h"
@@ -51,6 +52,26 @@ TEST(ServeurTest, NewPlayerComesBackAfterARestart) {
     EXPECT_EQ(apres.Demander("login")["status"]["id"].Int(), 3004);
 }
 
+TEST(ServeurTest, AGameThatDiedBeforeItKnewItsPlayerFindsHimAgain) {
+    ServeurLocal serveur;
+    auto premiere = [&](const char* appareil) {
+        Client client(serveur);
+        client.Demander("CLIENT__init");
+        return client.Demander("login", {{"id_device", appareil}})["login"];
+    };
+    Json joueur = premiere("a"), encore = premiere("a");
+    EXPECT_EQ(encore["idj"].Int(), joueur["idj"].Int());
+    EXPECT_EQ(encore["mdp_client"].Text(), joueur["mdp_client"].Text());
+    EXPECT_NE(premiere("b")["idj"].Int(), joueur["idj"].Int());
+    EXPECT_NE(premiere("")["idj"].Int(), premiere("")["idj"].Int());
+
+    Client client(serveur);
+    client.no_joueur = std::to_string(joueur["idj"].Int()), client.mdp = joueur["mdp_client"].Text();
+    client.Demander("CLIENT__init");
+    EXPECT_EQ(client.Demander("service_ping")["status"].Text(), "OK");
+    EXPECT_NE(premiere("a")["idj"].Int(), joueur["idj"].Int()) << "who has played is handed to nobody";
+}
+
 // Launches
 
 class LancerTest : public testing::Test {
@@ -96,6 +117,33 @@ TEST_F(LancerTest, LostReplyCountsOnceAlsoAfterACrash) {
     EXPECT_EQ(Pusher("2", {{"xml_id", "def"}})["status"]["id"].Int(), 108);
     serveur->Ordonner("issue", "tirelire");
     EXPECT_EQ(Billes(Pusher("2", {{"xml_id", "def"}})).Int(), 22) << "that error is not the answer";
+}
+
+TEST_F(LancerTest, DamagedSaveLeavesTheOneBefore) {
+    serveur->Ordonner("issue", "tirelire");
+    EXPECT_EQ(Billes(Pusher("2")).Int(), 24);
+    serveur->Ordonner("issue", "tirelire");
+    EXPECT_EQ(Billes(Pusher("2")).Int(), 23);
+    serveur.reset();
+    Files::Write(options.fichier, "{\"joueurs\":[");
+    Demarrer();
+    serveur->Ordonner("issue", "tirelire");
+    EXPECT_EQ(Billes(Pusher("2")).Int(), 23) << "of the player, one launch back";
+    EXPECT_EQ(Files::Read(options.fichier + ".damaged"), "{\"joueurs\":[");
+    EXPECT_THROW(ServeurLocal({options.fichier}), Failure) << "two on one file";
+}
+
+TEST_F(LancerTest, WhatCouldNotBeSavedIsSavedBeforeItsReplyIsGivenAgain) {
+    serveur->Ordonner("issue", "tirelire");
+    Files::Delete(options.fichier);
+    Files::MakeFolder(options.fichier);  // nothing can take its place
+    EXPECT_FALSE(Pusher("2", {{"xml_id", "abc"}}));
+    EXPECT_FALSE(Pusher("2", {{"xml_id", "abc"}}));
+    Files::Delete(options.fichier);
+    EXPECT_EQ(Billes(Pusher("2", {{"xml_id", "abc"}})).Int(), 24);
+    Demarrer();
+    serveur->Ordonner("issue", "tirelire");
+    EXPECT_EQ(Billes(Pusher("2")).Int(), 23);
 }
 
 TEST_F(LancerTest, BallsGoDownAndLevelsOpen) {

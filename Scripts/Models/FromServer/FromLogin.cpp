@@ -46,8 +46,16 @@ static void LireSession(const Json& login) {
     M::DelaiForceLectureMessage = X::GetInt(login, "delai_force_lecture_message");
 }
 
+// A guest has nothing but these two to come back with: a reply without a whole identity changes neither.
+static std::pair<int, std::string> NumeroEtMotDePasse(const Json& login) {
+    const int numero = X::GetInt(login, "idj", P::no_joueur());
+    const bool entiers = numero > 0 && !login["mdp_client"].Text().empty();
+    if (!entiers && P::no_joueur() > 0) return {P::no_joueur(), P::mdp};
+    return {numero, X::GetString(login, "mdp_client", P::mdp)};
+}
+
 static void LireIdentite(const Json& login) {
-    ModelJoueur::IDJoueur = X::GetInt(login, "idj", P::no_joueur());
+    ModelJoueur::IDJoueur = NumeroEtMotDePasse(login).first;
     ModelJoueur::IDJPublic = X::GetString(login, "idj_public", P::idj_public);
     ModelJoueur::NoBase = X::GetInt(login, "no_base", P::no_base);
     ModelJoueur::ID_APPLE = X::GetString(login, "id_apple");
@@ -58,10 +66,11 @@ static void LireIdentite(const Json& login) {
 }
 
 static void GarderIdentite(const Json& login) {
+    const std::string mdp = NumeroEtMotDePasse(login).second;
     P::SetNoJoueur(ModelJoueur::IDJoueur);  // another player than before wipes the rest
     P::idj_public = ModelJoueur::IDJPublic;
     P::no_base = ModelJoueur::NoBase;
-    P::mdp = X::GetString(login, "mdp_client", P::mdp);
+    P::mdp = mdp;
     P::NommerAuJournal();
 }
 
