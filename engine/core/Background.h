@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <future>
 
 #include "engine/core/Wait.h"
@@ -15,11 +16,16 @@ private:
     static inline int count = 0;  // not set back at a new start: loads that it ends count themselves down
 };
 
-/// Does work that takes longer than a frame on a thread of its own. It must own all it uses.
+/// A few threads for the whole run: the system keeps memory for every new one.
+void RunInBackground(std::function<void()> work);
+
+/// Does work that takes longer than a frame on another thread. It must own all it uses.
 template <class Work>
 Task<std::invoke_result_t<Work>> InBackground(Work work) {
     Loading loading;
-    auto result = std::async(std::launch::async, std::move(work));
+    auto job = std::make_shared<std::packaged_task<std::invoke_result_t<Work>()>>(std::move(work));
+    auto result = job->get_future();
+    RunInBackground([job = std::move(job)] { (*job)(); });
     while (result.wait_for(std::chrono::seconds(0)) != std::future_status::ready) co_await NextFrame();
     co_return result.get();
 }

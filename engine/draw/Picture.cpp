@@ -1,8 +1,11 @@
 #include "engine/draw/Picture.h"
 
 #include <SDL_image.h>
+#include <gif_lib.h>
 
+#include <algorithm>
 #include <cstring>
+#include <memory>
 
 #include "engine/files/Files.h"
 
@@ -20,12 +23,59 @@ struct ThreadEnd {
     ~ThreadEnd() { SDL_TLSCleanup(); }
 };
 
-}  // namespace
+// Pictures come from outside. A few bytes can claim a size that takes all memory, so it is read before anything is decoded.
 
-std::optional<Picture> Picture::Decode(std::string_view bytes) {
+struct Size {
+    std::uint64_t width = 0, height = 0;
+    bool Fits() const {
+        constexpr std::uint64_t MOST_PIXELS = 4096 * 4096, LONGEST = Picture::LARGEST;
+        return width > 0 && height > 0 && width <= LONGEST && height <= LONGEST && width * height <= MOST_PIXELS;
+    }
+};
+
+/// A number of some bytes, the first one being the highest; 0 beyond the end.
+std::uint64_t BigEndian(std::string_view bytes, size_t at, int count) {
+    std::uint64_t number = 0;
+    for (int i = 0; i < count; ++i) number = number << 8 | (at + i < bytes.size() ? std::uint8_t(bytes[at + i]) : 0);
+    return number;
+}
+std::uint64_t LittleEndian(std::string_view bytes, size_t at, int count) {
+    std::uint64_t number = 0;
+    while (count--) number = number << 8 | BigEndian(bytes, at + count, 1);
+    return number;
+}
+
+Size OfPng(std::string_view bytes) { return {BigEndian(bytes, 16, 4), BigEndian(bytes, 20, 4)}; }
+
+Size OfJpeg(std::string_view bytes) {
+    for (size_t at = 2; (at = bytes.find('\xFF', at)) != bytes.npos;) {
+        if ((at = bytes.find_first_not_of('\xFF', at)) == bytes.npos) break;
+        const std::uint64_t marker = BigEndian(bytes, at++, 1);
+        if (marker <= 0x01 || (marker >= 0xD0 && marker <= 0xD8)) continue;  // nothing belongs to these
+        if (marker == 0xD9 || marker == 0xDA) break;
+        const bool frame = marker >= 0xC0 && marker <= 0xCF && marker != 0xC4 && marker != 0xC8 && marker != 0xCC;
+        if (frame) return {BigEndian(bytes, at + 5, 2), BigEndian(bytes, at + 3, 2)};
+        at += BigEndian(bytes, at, 2);
+    }
+    return {};
+}
+
+Size OfWebp(std::string_view bytes) {
+    const std::string_view kind = bytes.substr(std::min<size_t>(12, bytes.size()), 4);
+    if (kind == "VP8X") return {LittleEndian(bytes, 24, 3) + 1, LittleEndian(bytes, 27, 3) + 1};
+    if (kind == "VP8 ") return {LittleEndian(bytes, 26, 2) & 0x3FFF, LittleEndian(bytes, 28, 2) & 0x3FFF};
+    const std::uint64_t both = LittleEndian(bytes, 21, 4);
+    return kind == "VP8L" ? Size{(both & 0x3FFF) + 1, (both >> 14 & 0x3FFF) + 1} : Size{};
+}
+
+template <SDL_Surface* (*LOAD)(SDL_RWops*), Size (*SIZE)(std::string_view)>
+std::optional<Picture> Read(std::string_view bytes) {
+    if (!SIZE(bytes).Fits()) return {};
     static thread_local ThreadEnd end;
-    Surface decoded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1));
-    if (!decoded.it || decoded.it->w > LARGEST || decoded.it->h > LARGEST) return {};
+    SDL_RWops* from = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
+    Surface decoded(LOAD(from));
+    SDL_RWclose(from);
+    if (!decoded.it) return {};
     Surface surface(SDL_ConvertSurfaceFormat(decoded.it, SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface.it) return {};
     Picture picture{surface.it->w, surface.it->h, {}};
@@ -34,6 +84,76 @@ std::optional<Picture> Picture::Decode(std::string_view bytes) {
     for (int y = 0; y < picture.height; ++y)
         std::memcpy(&picture.rgba[y * row], static_cast<char*>(surface.it->pixels) + size_t(y) * surface.it->pitch, row);
     return picture;
+}
+
+// GIF. SDL_image 2.6 writes over foreign memory when it reads a damaged one.
+
+using Gif = std::unique_ptr<GifFileType, decltype([](GifFileType* file) { DGifCloseFile(file, nullptr); })>;
+
+/// The image that comes next in the file, at its place.
+std::optional<Picture> ReadGifImage(GifFileType& gif, int transparent) {
+    if (DGifGetImageDesc(&gif) != GIF_OK) return {};
+    const GifImageDesc& image = gif.Image;
+    Picture picture{std::max(gif.SWidth, image.Left + image.Width), std::max(gif.SHeight, image.Top + image.Height), {}};
+    const ColorMapObject* colors = image.ColorMap ? image.ColorMap : gif.SColorMap;
+    if (!colors || !Size{std::uint64_t(picture.width), std::uint64_t(picture.height)}.Fits()) return {};
+    picture.rgba.resize(size_t(picture.width) * picture.height * 4);
+
+    std::vector<GifPixelType> line(size_t(image.Width));
+    auto readLine = [&](int y) {
+        if (DGifGetLine(&gif, line.data(), image.Width) != GIF_OK) return false;
+        std::uint8_t* to = &picture.rgba[(size_t(image.Top + y) * picture.width + image.Left) * 4];
+        for (int index : line) {
+            if (index != transparent && index < colors->ColorCount) {
+                const GifColorType& color = colors->Colors[index];
+                to[0] = color.Red, to[1] = color.Green, to[2] = color.Blue, to[3] = 255;
+            }
+            to += 4;
+        }
+        return true;
+    };
+    struct Pass {
+        int first, step;
+    };
+    static constexpr Pass WHOLE[] = {{0, 1}}, INTERLACED[] = {{0, 8}, {4, 8}, {2, 4}, {1, 2}};
+    for (Pass pass : image.Interlace ? std::span<const Pass>(INTERLACED) : std::span<const Pass>(WHOLE))
+        for (int y = pass.first; y < image.Height; y += pass.step)
+            if (!readLine(y)) return {};
+    return picture;
+}
+
+std::optional<Picture> ReadGif(std::string_view bytes) {
+    auto read = [](GifFileType* file, GifByteType* to, int count) {
+        auto& left = *static_cast<std::string_view*>(file->UserData);
+        const size_t taken = left.copy(reinterpret_cast<char*>(to), size_t(count));
+        left.remove_prefix(taken);
+        return int(taken);
+    };
+    Gif gif(DGifOpen(&bytes, read, nullptr));
+    int transparent = NO_TRANSPARENT_COLOR;
+    for (GifRecordType record; gif && DGifGetRecordType(gif.get(), &record) == GIF_OK && record != TERMINATE_RECORD_TYPE;) {
+        if (record == IMAGE_DESC_RECORD_TYPE) return ReadGifImage(*gif, transparent);
+        int kind = 0;
+        GifByteType* block = nullptr;  // its length, then its bytes
+        if (DGifGetExtension(gif.get(), &kind, &block) != GIF_OK) return {};
+        GraphicsControlBlock control;
+        if (kind == GRAPHICS_EXT_FUNC_CODE && block && DGifExtensionToGCB(block[0], block + 1, &control) == GIF_OK)
+            transparent = control.TransparentColor;
+        while (block)
+            if (DGifGetExtensionNext(gif.get(), &block) != GIF_OK) return {};
+    }
+    return {};
+}
+
+}  // namespace
+
+std::optional<Picture> Picture::Decode(std::string_view bytes) {
+    using namespace std::string_view_literals;
+    if (bytes.starts_with("\x89PNG\r\n\x1A\n"sv)) return Read<IMG_LoadPNG_RW, OfPng>(bytes);
+    if (bytes.starts_with("\xFF\xD8\xFF"sv)) return Read<IMG_LoadJPG_RW, OfJpeg>(bytes);
+    if (bytes.starts_with("RIFF"sv) && bytes.find("WEBP"sv) == 8) return Read<IMG_LoadWEBP_RW, OfWebp>(bytes);
+    if (bytes.starts_with("GIF8"sv)) return ReadGif(bytes);
+    return {};
 }
 
 std::optional<Picture> Picture::Load(const std::string& file) {

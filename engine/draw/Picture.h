@@ -12,7 +12,8 @@ struct Picture {
 
     static constexpr int LARGEST = 16384;  ///< pixels, each way: what a texture can hold
 
-    /// PNG, JPEG, WebP, or the first picture of a GIF; none when the bytes are no picture, or a larger one.
+    /// PNG, JPEG, WebP, or the first picture of a GIF; none when the bytes are no picture, or one of more than 4096 x 4096
+    /// pixels.
     static std::optional<Picture> Decode(std::string_view bytes);
     static std::optional<Picture> Load(const std::string& file);
     std::string Png() const;

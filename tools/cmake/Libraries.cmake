@@ -1,6 +1,7 @@
 find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
 find_package(fmt REQUIRED)
+find_package(GIF REQUIRED)
 
 # package(NAME ...): one imported target for each pkg-config name.
 function(package)
@@ -12,7 +13,7 @@ function(package)
 endfunction()
 
 package(sdl2 SDL2_image epoxy freetype2 harfbuzz icu-uc icu-i18n box2d bullet openal sndfile libcurl libwebsockets hiredis libcrypto)
-set(ENGINE_LIBRARIES ${PACKAGES} Threads::Threads)
+set(ENGINE_LIBRARIES ${PACKAGES} GIF::GIF Threads::Threads)
 package(cpp-httplib hiredis libwebsockets libcrypto)
 set(SERVER_LIBRARIES ${PACKAGES})
 package(librsvg-2.0 fontconfig SDL2_image sndfile fluidsynth)
