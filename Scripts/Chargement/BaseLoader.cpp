@@ -31,7 +31,8 @@ struct BaseLoader<T>::File {
     void DireProgress() const {
         float somme = float(faits);
         for (const auto& demande : enCours) somme += demande->progress;
-        allProgress(somme / float(faits + int(enCours.size() + queue.size())));
+        const float part = somme / float(faits + int(enCours.size() + queue.size()));
+        Guarded("the progress of downloads", [&] { allProgress(part); });
     }
 };
 
@@ -137,6 +138,7 @@ Task<> BaseLoader<T>::Charger(std::shared_ptr<File> file) {
             if (reponse.bytes && !contenu) Hey::LOGError("LOADING FAILED - url:" + item.url);
             if (!reponse.bytes || !reponse.loadedFromCache) break;  // else the cache held something broken: once more from the web
         }
+        if (contenu && !reponse.loadedFromCache) co_await WWWLoad::Keep(demande->item, std::move(*reponse.bytes));
 
         std::erase(file->enCours, demande);
         ++file->faits;
@@ -144,10 +146,10 @@ Task<> BaseLoader<T>::Charger(std::shared_ptr<File> file) {
             for (const Action<T>& receveur : std::exchange(demande->receveurs, {}))
                 if (receveur.OwnerExists()) Guarded("the receiver of a download", [&] { receveur(contenu); });
         file->DireProgress();
+        if (!file->queue.empty() || !file->enCours.empty()) continue;
+        file->faits = 0;
+        Guarded("the end of downloads", [&] { file->allLoaded(); });  // more may be wanted then
     }
-    if (!file->enCours.empty()) co_return;
-    file->faits = 0;
-    file->allLoaded();
 }
 
 template class BaseLoader<Shared<Texture>>;

@@ -37,7 +37,7 @@ static std::string Rogner(std::string text, const char* signs) {
 
 /// Addresses come from outside: none may name a place outside the cache, nor the cache itself.
 static bool IsBelow(const std::string& path) {
-    return path.find("/../") == path.npos && path.find_first_not_of("/.") != path.npos;
+    return path.starts_with('/') && path.find("/../") == path.npos && path.find_first_not_of("/.") != path.npos;
 }
 
 WWWLoadElement::WWWLoadElement(const std::string& url, bool fmr) : url(url) {
@@ -102,15 +102,6 @@ void WWWLoadElement::RemoveFromCache() const {
 
 // The download
 
-static Task<> Garder(std::string url, WWWLoadElement element, std::string bytes) {
-    const std::string path = element.filePath + std::to_string(element.version);
-    Files::Writing writing = Files::WriteInBackground(path, std::move(bytes));
-    while (!writing.Done()) co_await NextFrame();
-    if (!writing.Error().empty())
-        Hey::LOGError(fmt::format("[WWWLoad] ERROR COPYING FILE {0}, {1}, {2}, {3}", url, element.filePath, element.version,
-                                  writing.Error()));
-}
-
 Task<WWWLoad::Reponse> WWWLoad::Load(BaseLoaderItem item, Action<float> onProgress) {
     constexpr int MAX_RETRY = 4;
     Loading loading;
@@ -130,10 +121,7 @@ Task<WWWLoad::Reponse> WWWLoad::Load(BaseLoaderItem item, Action<float> onProgre
             co_await NextFrame();
         }
         if (request.Error().empty() && !request.Body().empty()) {
-            if (cached.empty()) {
-                if (auto found = ERRORED_URL.find(item.url); found != ERRORED_URL.end()) ERRORED_URL.erase(found);
-                if (item.saveToDisk && !element.filePath.empty()) co_await Garder(item.url, element, request.Body());
-            }
+            if (auto found = ERRORED_URL.find(item.url); cached.empty() && found != ERRORED_URL.end()) ERRORED_URL.erase(found);
             co_return Reponse{request.Body(), !cached.empty()};
         }
         if (!cached.empty()) {
@@ -145,4 +133,15 @@ Task<WWWLoad::Reponse> WWWLoad::Load(BaseLoaderItem item, Action<float> onProgre
             co_return Reponse();
         }
     }
+}
+
+Task<> WWWLoad::Keep(BaseLoaderItem item, std::string bytes) {
+    Loading loading;
+    const WWWLoadElement element(item.url, item.fmr);
+    if (!item.saveToDisk || element.filePath.empty()) co_return;
+    Files::Writing writing = Files::WriteInBackground(element.filePath + std::to_string(element.version), std::move(bytes));
+    while (!writing.Done()) co_await NextFrame();
+    if (!writing.Error().empty())
+        Hey::LOGError(fmt::format("[WWWLoad] ERROR COPYING FILE {0}, {1}, {2}, {3}", item.url, element.filePath, element.version,
+                                  writing.Error()));
 }

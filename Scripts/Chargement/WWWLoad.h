@@ -30,7 +30,7 @@ private:
     int cacheMaxDays = -1;  ///< no limit
 };
 
-/// Fetches a file from the cache or the web, and leaves it in the cache.
+/// Fetches a file from the cache or the web.
 class WWWLoad {
 public:
     struct Reponse {
@@ -38,4 +38,6 @@ public:
         bool loadedFromCache = false;
     };
     static Task<Reponse> Load(BaseLoaderItem item, Action<float> onProgress);  ///< from 0 to 1
+    /// Leaves a downloaded file in the cache, once it is known to hold what it should.
+    static Task<> Keep(BaseLoaderItem item, std::string bytes);
 };

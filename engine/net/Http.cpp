@@ -13,6 +13,7 @@ struct HttpRequest::Transfer {
     std::string raw;
     HttpForm form;
     bool posts = false, done = false;
+    long patience = 30;
 
     std::string body, error;
     int status = 0;
@@ -54,8 +55,11 @@ struct Client {
     }
 };
 
-size_t Receive(char* bytes, size_t, size_t count, void* transfer) {
-    static_cast<Transfer*>(transfer)->body.append(bytes, count);
+size_t Receive(char* bytes, size_t, size_t count, void* to) {
+    constexpr size_t LARGEST = 64 << 20;  // a few compressed bytes can become any number
+    auto* transfer = static_cast<Transfer*>(to);
+    if (transfer->body.size() + count > LARGEST) return 0;
+    transfer->body.append(bytes, count);
     return count;
 }
 
@@ -112,6 +116,9 @@ void Transfer::Start() {
     curl_easy_setopt(curl, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(curl, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl, CURLOPT_TCP_KEEPALIVE, 1L);
+    curl_easy_setopt(curl, CURLOPT_CONNECTTIMEOUT, patience);
+    curl_easy_setopt(curl, CURLOPT_LOW_SPEED_LIMIT, 1L);
+    curl_easy_setopt(curl, CURLOPT_LOW_SPEED_TIME, patience);
     curl_easy_setopt(curl, CURLOPT_WRITEFUNCTION, Receive);
     curl_easy_setopt(curl, CURLOPT_WRITEDATA, this);
     curl_easy_setopt(curl, CURLOPT_XFERINFOFUNCTION, Progress);
@@ -197,6 +204,8 @@ void HttpRequest::SetBody(HttpForm form) {
     transfer->posts = true;
     transfer->form = std::move(form);
 }
+
+void HttpRequest::SetPatience(int seconds) { transfer->patience = seconds; }
 
 void HttpRequest::Send() {
     if (transfer->path.empty()) {

@@ -24,8 +24,8 @@ private:
     std::vector<Field> fields;
 };
 
-/// One request over http or https. It moves on in Http::Update, has no time limit of its own, and destroying it aborts
-/// it. Main thread only.
+/// One request over http or https. It moves on in Http::Update, and destroying it aborts it. It may take any time while
+/// bytes come; a reply of more than 64 MB fails. Main thread only.
 class HttpRequest {
 public:
     explicit HttpRequest(std::string url);
@@ -39,6 +39,7 @@ public:
     void AddHeader(const std::string& name, const std::string& value);
     void SetBody(std::string raw);
     void SetBody(HttpForm form);
+    void SetPatience(int seconds);  ///< without a byte, after which it fails (30)
     void Send();
 
     // From then on, once a frame.

@@ -76,6 +76,7 @@ TEST_F(Images, EachAddressHasAPlaceInTheCacheThatItCannotLeave) {
         {cdn + "/p.jpg?hash=1&ext=2&id=7", "/p/id_7.jpg/", 0},
         {"http://h/?id=7", "/id_7/", 0},
         {"http://h/", "", 0},
+        {"http://h/.png", "", 0},
         {"http://h/./", "", 0},
         {"http://h/&", "", 0},
         {"http://h/../x.png", "", 0},
@@ -154,6 +155,9 @@ TEST_F(Images, BrokenFilesAreFetchedAgainAndFailuresAnswered) {
     Arriver();
     EXPECT_THAT(tailles, ElementsAre(0, 128, 128, 0, 0)) << "the empty address at once; equal ones together";
     EXPECT_GT(Files::Read(element.filePath + "0")->size(), 1000u);
+
+    const WWWLoadElement page(serveur->Adresse() + "controle", false);
+    EXPECT_THAT(Files::Names(page.filePath), IsEmpty()) << "what is no picture is not kept";
 
     // A call may drop its loader.
     std::optional<ImageLoader> bref(std::in_place);
@@ -269,6 +273,27 @@ TEST_F(Atlases, AFailedLoadIsTriedAgainAndUnusedPicturesGo) {
     EXPECT_TRUE(garde()) << "a request keeps it";
     for (int i = 0; i < 11 * 60; ++i) Frame::Step();
     EXPECT_FALSE(garde());
+}
+
+TEST_F(Images, CallsThatFailOrWantMoreLeaveTheLoaderGoing) {
+    int recus = 0, fins = 0;
+    std::optional<MusicLoader> loader;
+    const Action<std::shared_ptr<const AudioClip>> recevoir = Unowned{[&](std::shared_ptr<const AudioClip> clip) { recus += clip != nullptr; }};
+    auto demander = [&](int numero) { loader->AddToLoad(serveur->Adresse() + "musiques/" + std::to_string(numero) + ".ogg", recevoir); };
+    loader.emplace(Action<>(Unowned{[&] {
+                       if (++fins > 1) return;
+                       demander(2);
+                       loader->Start();
+                       throw std::runtime_error("at the end");
+                   }}),
+                   Action<float>(Unowned{[&](float) { throw std::runtime_error("while it loads"); }}));
+    for (int fois = 0; fois < 2; ++fois) {
+        demander(1);
+        loader->Start();
+        Arriver();
+    }
+    EXPECT_EQ(recus, 3);
+    EXPECT_EQ(fins, 3);
 }
 
 TEST_F(Images, PacksThatComeLateOrNotAtAll) {

@@ -45,6 +45,12 @@ protected:
                 return sink.write(from == 0 ? "half" : "done", 4);
             });
         });
+        server.Get("/endless", [](const httplib::Request&, httplib::Response& response) {
+            response.set_chunked_content_provider("text/plain", [](size_t, httplib::DataSink& sink) {
+                static const std::string piece(1 << 20, 'x');
+                return sink.write(piece.data(), piece.size());
+            });
+        });
         server.Get("/with blank/é", [](const httplib::Request&, httplib::Response& response) {
             response.set_content("found", "text/plain");
         });
@@ -157,6 +163,19 @@ TEST_F(HttpTest, FollowsOnlyHttpAndReportsFailures) {
     EXPECT_TRUE(absent.Done());
     EXPECT_NE(absent.Error(), "");
     EXPECT_TRUE(Network::Reachable());
+}
+
+TEST_F(HttpTest, NeitherSilenceNorAFloodLastsForEver) {
+    HttpRequest silent(address + "/halves");
+    silent.SetPatience(1);
+    silent.Send();
+    Finish(silent);
+    EXPECT_EQ(silent.Body(), "half");
+    EXPECT_NE(silent.Error(), "");
+
+    HttpRequest flood = Get(address + "/endless");
+    EXPECT_NE(flood.Error(), "");
+    EXPECT_LE(flood.Body().size(), 64u << 20);
 }
 
 TEST_F(HttpTest, AbortsAtAnyTime) {
