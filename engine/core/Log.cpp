@@ -4,7 +4,9 @@
 #include <dlfcn.h>
 #include <execinfo.h>
 
+#include <algorithm>
 #include <atomic>
+#include <bit>
 #include <cstdio>
 #include <deque>
 #include <exception>
@@ -20,8 +22,14 @@
 namespace {
 constexpr size_t RECENT_LINES = 50;
 
+struct Line {
+    std::string text;
+    int times = 1;
+    std::string Text() const { return times > 1 ? fmt::format("({} times) {}", times, text) : text; }
+};
+
 std::mutex mutex;
-std::deque<std::string> recent;
+std::deque<Line> recent;
 std::map<std::string, std::string> facts;
 void (*sink)(Log::Level, std::string_view) = nullptr;
 std::atomic<int> unhandled = 0;
@@ -56,10 +64,21 @@ std::string CallsHere(Log::Calls which) {
 void Put(Log::Level level, std::string_view text, Log::Calls which) {
     const std::string calls = CallsHere(which);
     std::lock_guard lock(mutex);
-    recent.emplace_back(text) += calls;
-    if (recent.size() > RECENT_LINES) recent.pop_front();
-    std::fprintf(stderr, "%.*s%s\n", int(text.size()), text.data(), calls.c_str());
     if (sink) sink(level, text);
+    // What fails in every frame would push out all else: it is counted, and told less and less often.
+    constexpr int NEAR = 4;
+    std::string whole = std::string(text) + calls;
+    auto end = recent.rbegin() + std::min<std::ptrdiff_t>(NEAR, std::ssize(recent));
+    auto line = std::find_if(recent.rbegin(), end, [&](const Line& near) { return near.text == whole; });
+    if (line != end) {
+        ++line->times;
+        if (!std::has_single_bit(unsigned(line->times))) return;
+    } else {
+        recent.push_back({std::move(whole)});
+        if (recent.size() > RECENT_LINES) recent.pop_front();
+        line = recent.rbegin();
+    }
+    std::fprintf(stderr, "%s\n", line->Text().c_str());
 }
 }  // namespace
 
@@ -105,7 +124,7 @@ std::string Log::Recent() {
     std::lock_guard lock(mutex);
     std::string all;
     for (const auto& [name, value] : facts) all += name + ": " + value + '\n';
-    for (const std::string& line : recent) all += line + '\n';
+    for (const Line& line : recent) all += line.Text() + '\n';
     return all;
 }
 

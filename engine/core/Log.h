@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-/// The program's log. Main thread or any other; one line a call.
+/// The program's log. Main thread or any other; one line a call. A line that comes again and again is counted.
 namespace Log {
 
 enum class Level { Info, Warning, Error };

@@ -102,6 +102,13 @@ TEST(Hey, ErrorsNameTheCallsThatLedToThem) {
     EXPECT_THAT(Log::Recent(), HasSubstr("::TestBody()"));
 }
 
+TEST(Hey, WhatFailsInEveryFramePushesNothingOut) {
+    Log::Info("what led to it");
+    for (int frame = 0; frame < 100; ++frame)
+        for (const char* step : {"one step", "another step"}) Log::Unhandled(step, "broken");
+    EXPECT_THAT(Log::Recent(), AllOf(HasSubstr("what led to it"), HasSubstr("one step: broken"), HasSubstr("(100 times)")));
+}
+
 TEST(CustomEvent, MayChangeWhileItIsCalled) {
     struct Listener : Tracked {
         CustomEvent& event;
