@@ -38,12 +38,13 @@ protected:
         ASSERT_TRUE(Attendre([] { return entre; }));
     }
 
-    /// Lets frames pass until it is so; false when that takes too many.
+    /// Lets frames pass until it is so; false when that takes too many. Once replies have taken too long, game time goes on
+    /// without them.
     template <class Condition>
     static bool Attendre(Condition condition) {
-        constexpr int PATIENCE = 10'000;  // milliseconds for one answer
+        int patience = 10'000;  // milliseconds
         for (int frame = 0; frame < 3000 && !condition(); ++frame) {
-            for (int wait = 0; Http::Running() > 0 && wait < PATIENCE; ++wait) {
+            for (; Http::Running() > 0 && patience > 0; --patience) {
                 Http::Update(1);
                 Frame::Step(0);
             }

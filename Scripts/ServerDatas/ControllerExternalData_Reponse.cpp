@@ -63,14 +63,17 @@ int DefaultErrorID(RetourServeur cas) {
 std::string C::SansMotsDePasse(std::string rawdata) {
     for (std::string_view key : {"mdp_client", "nouveau_mdp"})
         for (size_t at = 0; (at = rawdata.find(key, at)) != rawdata.npos;) {
-            size_t open = rawdata.find('"', rawdata.find(':', at += key.size()));
-            if (open == rawdata.npos) {
-                rawdata.erase(at);  // cut short before the value, or in an unknown form
+            const size_t colon = rawdata.find(':', at += key.size());
+            const size_t value = colon == rawdata.npos ? colon : rawdata.find_first_not_of(" \t\r\n\\", colon + 1);
+            if (value == rawdata.npos) {
+                rawdata.erase(at);  // cut short before the value
                 break;
             }
-            size_t close = open + 1;
-            while (close < rawdata.size() && rawdata[close] != '"') close += rawdata[close] == '\\' ? 2 : 1;
-            rawdata.erase(open + 1, close - open - 1);
+            size_t from = value, to = value;
+            if (rawdata[value] == '"')
+                for (to = ++from; to < rawdata.size() && rawdata[to] != '"';) to += rawdata[to] == '\\' ? 2 : 1;
+            else to = rawdata.find_first_of(",}", value);
+            rawdata.erase(from, to - from);
         }
     return rawdata;
 }
@@ -211,7 +214,8 @@ void C::_dataFail(RetourServeur cas, std::string message_debug, int errorID, con
     auto failed = e.interrompue ? std::exchange(e.interrompue, nullptr) : e.actionActu;
     int clears = e.nbClears;
     if (errorID >= 1 && failed && failed->callback_fail_status) {
-        bool handled = failed->callback_fail_status(errorID, rawdata);
+        bool handled = false;
+        Guarded("a failed request's callback", [&] { handled = failed->callback_fail_status(errorID, rawdata); });
         if (clears != e.nbClears) return;
         if (handled) {
             MasqueOverlayTimeout();

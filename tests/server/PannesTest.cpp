@@ -6,6 +6,7 @@
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "Scripts/Models/PreferencesJoueur.h"
+#include "Scripts/Models/ToServer/RequetesSession.h"
 #include "engine/files/Files.h"
 #include "tests/EnJeu.h"
 
@@ -73,4 +74,23 @@ TEST_F(Pannes, ALoginWithoutAWholeIdentityLeavesThePlayerWhoHeIs) {
         EXPECT_EQ(ModelJoueur::IDJoueur, joueur) << login;
         EXPECT_EQ(std::string(PreferencesJoueur::mdp), mdp) << login;
     }
+}
+
+TEST_F(Pannes, PasswordsOfAnyFormStayOutOfLogs) {
+    for (const char* reponse : {R"({"mdp_client":"s3\"cret","a":1})", R"({"mdp_client" : 5301, "a":1})", R"({"mdp_client":5301})",
+                                R"({"mdp_client":"s3cret)", R"({"mdp_client":53)", R"("{\"nouveau_mdp\":\"s3cret\"}")", R"({"mdp_client":)"}) {
+        const std::string montre = ControllerExternalData::SansMotsDePasse(reponse);
+        EXPECT_EQ(montre.find_first_of("35"), montre.npos) << montre;
+    }
+    EXPECT_EQ(ControllerExternalData::SansMotsDePasse(R"({"mdp_client":5301,"a":1})"), R"({"mdp_client":,"a":1})");
+}
+
+TEST_F(Pannes, ARefusalWhoseCallbackFailsEndsLikeAnyOther) {
+    auto achat = std::make_shared<PHP_RefreshSession>();
+    achat->callback_fail_status = [](int, const std::string&) -> bool { throw std::runtime_error("broken"); };
+    bool echec = false;
+    achat->callback_fail = Unowned{[&] { echec = true; }};
+    durable->Ordonner("erreur", "4001");
+    ControllerExternalData::SendAction(achat);
+    EXPECT_TRUE(Attendre([&] { return echec; }));
 }
