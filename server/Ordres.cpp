@@ -89,6 +89,8 @@ const std::vector<Ordre>& Ordre::Tous() {
         // Until changed
         {"etat_jeu", "1 or 0: the game is closed for a short or a long time; 2: open"},
         {"avance", "seconds by which the server's clock is ahead"},
+        {"attribution", "1: the next start reports where players come from"},
+        {"mesure_achats", "1: the next start reports purchases"},
         {"caverne", "why the cave of gifts is closed to the players: 2, 3 or 4, what their profile lacks; 0: open"},
         // The next launch
         {"issue", "where its balls end: tirelire, sortie, jackpot, garder (in the win box), or a gain: rien, billes10, billes20, "

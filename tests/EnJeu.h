@@ -28,6 +28,7 @@ protected:
         ParamServeur::SetService(Adresse());
         if (nouveau) PreferencesJoueur::ResetAll();
         PreferencesJoueur::Accepted_CGU = 1;
+        if (!notifs) PreferencesJoueur::DemandeNotifs = -1;
         ModelPersonalisationTextes::Init("fr");
         static bool entre;
         entre = false;
@@ -81,6 +82,7 @@ protected:
         return reponse->value_or(std::tuple<Reponse...>());
     }
 
+    bool notifs = false;  ///< the device registers for push messages, with a request at some moment after the login
     virtual std::string Adresse() { return serveur.Adresse(); }
     ServeurLocal serveur;
 };

@@ -78,6 +78,7 @@ struct Target {
 Target TargetAt(Vec2 pixel) {
     for (auto cover = touch.covers.rbegin(); cover != touch.covers.rend(); ++cover)
         if ((*cover)->Covers(pixel)) {
+            if (TouchHit own = (*cover)->Within(pixel)) return {own.Object(), own.point};
             auto* component = dynamic_cast<Component*>(*cover);
             return {component ? Ref<SceneObject>(component->Object()) : nullptr, {}};
         }
@@ -151,6 +152,7 @@ void TouchArea::Disabled() {
 
 TouchCover::TouchCover() { touch.covers.push_back(this); }
 TouchCover::~TouchCover() { std::erase(touch.covers, this); }
+TouchHit TouchCover::Within(Vec2) const { return {}; }
 
 Ref<SceneObject> Touch::ObjectUnder(Vec2 pixel) { return TargetAt(pixel).object; }
 

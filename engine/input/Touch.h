@@ -23,10 +23,14 @@ struct PointerEvent {
     Vec3 point;          ///< where it meets the touched box in the world
 };
 
-/// Something drawn over the world that keeps pointer events from it. It gets them itself when it is a component.
+struct TouchHit;
+
+/// Something drawn over the world that keeps pointer events from it. It gets them itself when it is a component, unless it
+/// has touch areas of its own.
 class TouchCover {
 public:
     virtual bool Covers(Vec2 pixel) const = 0;
+    virtual TouchHit Within(Vec2 pixel) const;  ///< the one of its areas that is touched
 
 protected:
     TouchCover();

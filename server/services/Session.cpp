@@ -45,7 +45,9 @@ static void Init(Demande& d) {
         {"url_google_play_store", ici + "pages/boutique-d-applications"},
         {"url_websocket", d.monde.adresseTempsReel},
     }));
-    d.bloc.Set("bloquer_invite_android", 0).Set("singular_actif", 0);
+    d.bloc.Set("bloquer_invite_android", 0);
+    d.bloc.Set("singular_actif", int(d.monde.Ordre("attribution") == "1"));
+    d.bloc.Set("firebase_log_android_purchase", int(d.monde.Ordre("mesure_achats") == "1"));
 }
 
 // Login
@@ -123,7 +125,10 @@ static void ChangerLangue(Demande& d) {
 
 static void Ping(Demande& d) { d.racine.Set("jetons", d.joueur.Jetons()); }
 
-static void NotifPush(Demande& d) { d.bloc.Set("next_maj_notif", d.monde.Heure() + 24 * 3600); }
+static void NotifPush(Demande& d) {
+    d.joueur.donnees["notifs"] = d.Texte("notif_id");
+    d.bloc.Set("next_maj_notif", d.monde.Heure() + 24 * 3600);
+}
 
 static void ApresProfil(Demande& d) {
     d.bloc.Set("devise", "EUR").Set("taux_change", 1).Set("pays_eligible", 1);
@@ -139,7 +144,7 @@ const Service Services::init = {.cle = "CLIENT__init", .bloc = "init", .operatio
 const Service Services::login = {.cle = "login", .bloc = "login", .operations = {{SEUL, Login}}, .avantLogin = true};
 const Service Services::textes = {.cle = "service_get_textes_jeu", .operations = {{SEUL, GetTextes}}, .avantLogin = true, .parametres = false, .lecture = true};
 const Service Services::ping = {.cle = "service_ping", .operations = {{SEUL, Ping}}, .lecture = true};
-const Service Services::notifPush = {.cle = "service_notif_push_maj", .bloc = "CLIENT__mise_a_jour_notif_push_info", .operations = {{1, NotifPush}}, .lecture = true};
+const Service Services::notifPush = {.cle = "service_notif_push_maj", .bloc = "CLIENT__mise_a_jour_notif_push_info", .operations = {{1, NotifPush}}};
 const Service Services::changerLangue = {.cle = "service_changer_langue", .bloc = "CLIENT__changer_langue", .operations = {{SEUL, ChangerLangue}}};
 const Service Services::apresProfil = {.cle = "service_maj_apres_profil", .bloc = "CLIENT__maj_apres_profil", .operations = {{1, ApresProfil}}, .lecture = true};
 const Service Services::apresMessages = {.cle = "service_maj_apres_msg", .bloc = "CLIENT__maj_apres_messages", .operations = {{1, ApresMessages}}};

@@ -23,7 +23,20 @@ void Infos(Demande& d) {
     d.bloc.Set("infos_jetons_gratuits_ads", Json::Object({{"jetons_etape", reste ? etape : -1}, {"jetons_heure_next", d.joueur.prochainJour}}));
 }
 
-void Rien(Demande&) {}
+// What adverts earned and how they were watched: the last reports.
+void Noter(Demande& d, const char* quoi) {
+    constexpr size_t GARDES = 50;
+    Json& notes = d.joueur.donnees[quoi];
+    std::vector<Json> liste = notes.Items();
+    liste.push_back(Json::Read(d.Texte("datas")));
+    if (liste.size() > GARDES) liste.erase(liste.begin());
+    notes = Json::List(std::move(liste));
+}
+void NoterGain(Demande& d) { Noter(d, "gains_pubs"); }
+void NoterVue(Demande& d) {
+    Noter(d, "vues_pubs");
+    Infos(d);
+}
 
 void Recompenser(Demande& d) {
     int etape = Etape(d);
@@ -45,4 +58,4 @@ void Afficher(Demande& d) {
 
 }  // namespace
 
-const Service Services::videos = {"services_video_ads", "CLIENT__video", {{1, Rien}, {2, Infos}, {3, Recompenser}, {4, Afficher}}, Infos};
+const Service Services::videos = {"services_video_ads", "CLIENT__video", {{1, NoterGain}, {2, NoterVue}, {3, Recompenser}, {4, Afficher}}, Infos};
