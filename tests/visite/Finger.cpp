@@ -53,15 +53,16 @@ std::string Words(const Text& text) {
     return words;
 }
 
-Vec2 PixelOf(const Text& text) {
-    // What lies on a layer of its own, such as a dialog, is seen by the camera that draws last.
-    const Camera* camera = &Camera::Main();
-    if (text.Object().layer)
-        for (const Ref<Camera>& other : Scene::FindAll<Camera>())
-            if (other->order > camera->order && (other->layers & 1u << text.Object().layer)) camera = other.Get();
-    const Vec3 at = camera->ToScreen(text.WorldBounds().Center());
+/// Where a place of an object is on the screen. What covers the game has a camera of its own, which draws later.
+Vec2 PixelOf(const SceneObject& object, const Vec3& place) {
+    Vec3 at = Camera::Main().ToScreen(place);
+    for (const Ref<Camera>& other : Scene::FindAll<Camera>()) {
+        if (other->order <= 0 || !(other->layers & 1u << object.layer)) continue;
+        if (const Vec3 there = other->ToScreen(place); IsOnScreen({there.x, there.y})) at = there;
+    }
     return {at.x, at.y};
 }
+Vec2 PixelOf(const Text& text) { return PixelOf(text.Object(), text.WorldBounds().Center()); }
 
 /// The texts on the screen that say so, those that say nothing else first.
 std::vector<Ref<Text>> Texts(const std::string& words) {
@@ -84,8 +85,8 @@ bool Reacts(const SceneObject& object) {
 /// Where a finger touches an area: in its middle, or beside what covers that.
 std::optional<Vec2> Place(const TouchArea& area) {
     for (Vec2 share : {Vec2{0, 0}, {-0.3f, 0}, {0.3f, 0}, {0, -0.3f}, {0, 0.3f}}) {
-        const Vec3 at = Camera::Main().ToScreen(area.Object().ToWorld(area.center + Vec3(area.size.x * share.x, area.size.y * share.y, 0)));
-        if (IsOnScreen({at.x, at.y}) && Touch::ObjectUnder({at.x, at.y}) == Ref<SceneObject>(area.Object())) return Vec2{at.x, at.y};
+        const Vec2 at = PixelOf(area.Object(), area.Object().ToWorld(area.center + Vec3(area.size.x * share.x, area.size.y * share.y, 0)));
+        if (IsOnScreen(at) && Touch::ObjectUnder(at) == Ref<SceneObject>(area.Object())) return at;
     }
     return {};
 }
