@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Failure.h"
-#include "engine/files/Resources.h"
 
 using G = Machine::Genre;
 
@@ -16,29 +15,13 @@ const std::map<std::string, G> GENRES = {
     {"A3M", G::Accu}, {"A4_", G::Accu}, {"A4M", G::Accu}, {"A5_", G::Accu}, {"A5M", G::Accu},
 };
 
-// "A3_7/1" leads past lamp 1, "A3M7/mort" along the dead path.
-Machine::Trajet LireTrajet(const std::string& cible, const Json& poids) {
-    size_t coupe = cible.find('/');
-    std::string chemin = coupe == cible.npos ? "" : cible.substr(coupe + 1);
-    return {cible.substr(0, coupe), chemin.empty() ? Machine::DIRECT : chemin == "mort" ? Machine::MORT : atoi(chemin.c_str()),
-            poids ? int(poids.Int()) : 1};
-}
-
 Graphe Lire(int niveau) {
-    Json fichier = Json::Read(Resources::Text("niveaux/" + std::to_string(niveau)).value_or(""));
     Graphe graphe;
-    for (const auto& [id, lue] : fichier["machines"].Members()) {
-        auto genre = GENRES.find(id.substr(0, 3));
-        if (genre == GENRES.end()) throw Failure("level " + std::to_string(niveau) + " has an unknown machine: " + id);
-        Machine machine{id, genre->second};
-        for (const auto& [cible, points] : lue["vers"].Members())
-            machine.trajets.push_back(LireTrajet(cible, lue["poids"].At(machine.trajets.size())));
-        machine.places = int(lue["places"].Int());
-        machine.lignes = int(lue["lignes"].Int());
-        machine.colonnes = int(lue["colonnes"].Int());
-        graphe.machines.push_back(machine);
+    for (const PlanNiveau::Machine& lue : PlanNiveau::Du(niveau).machines) {
+        auto genre = GENRES.find(lue.id.substr(0, 3));
+        if (genre == GENRES.end()) throw Failure("level " + std::to_string(niveau) + " has an unknown machine: " + lue.id);
+        graphe.machines.push_back({lue.id, genre->second, lue.tuyaux, lue.places, lue.lignes, lue.colonnes});
     }
-    if (graphe.machines.empty()) throw Failure("level " + std::to_string(niveau) + " cannot be read");
     return graphe;
 }
 

@@ -3,18 +3,15 @@
 #include <string>
 #include <vector>
 
+#include "Scripts/CoinPusher/PlanNiveau.h"
 #include "Scripts/Utilities/Json.h"
 
 /// One machine of a level, by the first three letters of its id.
 struct Machine {
     enum class Genre { Depart, Repartiteur, Cagnotte, Tirelire, Sortie, Jackpot, Accu, Mangeur, Reserve, Poussoir, Multiplicateur };
-    static constexpr int DIRECT = -1, MORT = -2;  ///< an accumulator is also entered past its lamps, or by its dead path
+    static constexpr int DIRECT = PlanNiveau::DIRECT, MORT = PlanNiveau::MORT;
+    using Trajet = PlanNiveau::Tuyau;
 
-    struct Trajet {
-        std::string vers;
-        int chemin = DIRECT;  ///< the lamp that it passes
-        int poids = 1;        ///< how often balls take it
-    };
     std::string id;
     Genre genre;
     std::vector<Trajet> trajets;  ///< in the order of a distributor's exits; what empties, empties along the first
@@ -26,9 +23,8 @@ struct Machine {
     bool Est(Genre g) const { return genre == g; }
 };
 
-/// The machines of a level and how balls get from one to the next, from the resource "niveaux/N". The file also says where
-/// they stand and how the pipes run: the screen's levels are built from it, so that every way that is drawn here exists
-/// there. Its machines stand in the order in which balls pass them.
+/// The machines of a level and how balls get from one to the next. The screen's levels are built from the same drawing, so
+/// that every way that is drawn here exists there.
 struct Graphe {
     std::vector<Machine> machines;
     const Machine& Trouver(const std::string& id) const;  ///< throws when there is none

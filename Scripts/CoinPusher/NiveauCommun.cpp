@@ -5,6 +5,6 @@
 #include "engine/data/Describe.h"
 
 DESCRIBE(NiveauCommun, AsyncBehaviour) {
-    REQUIRED(repartiteurFin);
+    FIELD(repartiteurFin);
     REQUIRED(infoNiveau);
 }

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "Scripts/CoinPusher/PlanNiveau.h"
 #include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/Utilities/AsyncBehaviour.h"
 #include "engine/core/Action.h"
@@ -55,7 +56,10 @@ public:
     int NumNiveau = 0;
     int coutBille = 0;  ///< what one ball is worth on this level, in cents
 
-    // Authored, or set by who builds the level
+    // Built into the level
+
+    /// Takes what its drawing says of it, and the pipes that leave it, in the order of its exits.
+    virtual void Monter(const PlanNiveau::Machine& plan, const std::vector<Ref<TrajetBille>>& sorties) {}
 
     std::string _idMachine;
     std::vector<Ref<TrajetBille>> _trajetBilles;      ///< ways that end here

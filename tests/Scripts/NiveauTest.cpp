@@ -1,0 +1,93 @@
+#include "Scripts/Actions/ActionsPusher.h"
+#include "Scripts/CoinPusher/BilleCoinPusher.h"
+#include "Scripts/CoinPusher/ConstructeurNiveau.h"
+#include "Scripts/CoinPusher/Machines/Repartiteur.h"
+#include "Scripts/CoinPusher/Machines/StartMachine.h"
+#include "Scripts/CoinPusher/NiveauCoinPusher.h"
+#include "Scripts/CoinPusher/NiveauStaticSO.h"
+#include "Scripts/CoinPusher/TrajetBille.h"
+#include "Scripts/Models/Joueur/ModelPusher.h"
+#include "engine/data/Templates.h"
+#include "engine/scene/Scene.h"
+#include "tests/EnJeu.h"
+
+/// A level without a home view. Launches are the server's own.
+class NiveauTest : public EnJeu {
+protected:
+    void Batir(int numero) {
+        niveau = ConstructeurNiveau::Construire(numero, {});
+        niveau->InitNiveau(ModelPusher::GetNiveau(numero));
+    }
+    /// What the server answers, without playing it.
+    void Demander(bool droite) {
+        Obtenir<>([&](auto fin) { ActionsPusher::LancerBille(niveau->numNiveau, droite, fin); });
+    }
+    bool Rejouer() {
+        bool fini = false;
+        niveau->StartSequence(Unowned{[&] { fini = true; }});
+        return Attendre([&] { return fini; });
+    }
+    Ref<NiveauCoinPusher> niveau;
+};
+
+TEST_F(NiveauTest, LaunchesComeToTheirEndAndLeaveWhatTheServerSays) {
+    Batir(0);
+    for (int i = 0; i < 12; ++i) {
+        serveur.Ordonner("issue", i % 3 ? "tirelire" : "sortie");
+        Demander(i % 2);
+        ASSERT_TRUE(Rejouer()) << "launch " << i;
+        EXPECT_EQ(niveau->GetMachineStart()->GetNbBilles(), ModelPusher::GetNiveau(0).nbBillesNiveau) << "launch " << i;
+        std::map<std::string, int> avant;
+        for (const auto& machine : niveau->_machineCoinPushers) avant[machine->_idMachine] = machine->GetNbBilles();
+        niveau->InitNiveau(ModelPusher::GetNiveau(0));
+        for (const auto& machine : niveau->_machineCoinPushers) EXPECT_EQ(machine->GetNbBilles(), avant[machine->_idMachine]) << machine->_idMachine;
+    }
+}
+
+TEST_F(NiveauTest, AReplayEndsWhateverItsStepsSay) {
+    Batir(0);
+    const std::string steps[] = {
+        "[]",
+        R"([{"from": "LANCEMENT", "to": "STA0"}, {"from": "STA0", "to": "REP8", "count": 1}])",
+        R"([{"to": "REP99", "from": "STA0"}, {"to": "REP8", "from": "REF15", "count": 1}])",  // no such machine; no such way
+        R"([{"from": "REF15", "to": "REF15", "action": "OUT", "sortie": 9}, {"from": "REF15", "to": "FT_99"}])",
+    };
+    for (const std::string& liste : steps) {
+        ModelPusher::SequencesLanceBille = SequenceBille::GetSequences(liste);
+        EXPECT_TRUE(Rejouer()) << liste;
+    }
+}
+
+// Three balls leave one distributor: the first two hurry, the third waits for them and goes on as usual.
+TEST_F(NiveauTest, BallsOfOneDistributorLeaveTogether) {
+    Batir(0);
+    std::string liste = "[";
+    for (int bille = 2; bille >= 0; --bille)
+        liste += R"({"from": "REP8", "to": "REP8", "count": )" + std::to_string(bille) + R"(}, {"from": "REP8", "to": "REP9", "count": )" +
+                 std::to_string(3 - bille) + "}" + (bille ? ", " : "]");
+    ModelPusher::SequencesLanceBille = SequenceBille::GetSequences(liste);
+    bool fini = false;
+    niveau->StartSequence(Unowned{[&] { fini = true; }});
+    Passer(0.4);
+    const Ref<SceneObject> arrivee = niveau->GetMachine("REP9")->Object();
+    int enRoute = 0;
+    for (SceneObject* objet : arrivee->Children()) enRoute += objet->name == "Bille" && objet->IsActive();
+    EXPECT_GE(enRoute, 2);
+    EXPECT_TRUE(Attendre([&] { return fini; }));
+    EXPECT_EQ(niveau->GetMachine("REP9")->GetNbBilles(), 3);
+}
+
+TEST_F(NiveauTest, BallsGetFasterDownhillAndTellHowFast) {
+    Batir(0);
+    const Ref<TrajetBille> pente = niveau->GetMachine("REP10")->_trajetBilles.front();
+    float vitesse = 0;
+    bool marque = false;
+    pente->AddEvent(50, Unowned{[&] { marque = true; }});
+    const Ref<BilleCoinPusher> bille = Templates::Instantiate<BilleCoinPusher>("Machines/Bille");
+    pente->PlayTrajet(bille, {}, {.speedAvant = 3, .onCompleteWithSpeed = Unowned{[&](float v) { vitesse = v; }}});
+    EXPECT_TRUE(Attendre([&] { return vitesse > 0; }));
+    EXPECT_TRUE(marque);
+    EXPECT_GT(vitesse, 3);
+    EXPECT_LT(vitesse, 12);
+    EXPECT_EQ(pente->lastSpeed, vitesse);
+}
