@@ -1,4 +1,4 @@
-// bake OUT: makes the pictures, sounds, music and fonts of the game from the recipes in assets/.
+// bake OUT: makes the pictures, sounds, music, fonts and recorded runs of the game from the recipes in assets/.
 // Runs in the project's folder.
 #include <fontconfig/fontconfig.h>
 
@@ -8,6 +8,7 @@
 
 #include "tools/bake/Atlas.h"
 #include "tools/bake/Music.h"
+#include "tools/bake/Runs.h"
 #include "tools/bake/Sound.h"
 
 static std::vector<std::string> Recipes(const fs::path& folder, const char* ending = ".txt") {
@@ -55,6 +56,8 @@ int main(int count, char** arguments) {
         products.push_back({"sounds/" + family, [family](Batch& batch) { BakeSounds(batch, family); }});
     for (const std::string& music : Recipes(sources / "assets/music"))
         products.push_back({"music/" + music, [music](Batch& batch) { BakeMusic(batch, music); }});
+    for (const std::string& name : Recipes(sources / "assets/courses"))
+        products.push_back({"courses/" + name, [name](Batch& batch) { BakeRuns(batch, name); }});
     bool good = Bake(products, sources, out);
     FcFini();
     return good ? 0 : 1;
