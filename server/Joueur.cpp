@@ -74,7 +74,7 @@ EtatMachine& NiveauJoueur::Etat(const Machine& machine) {
         etat.nombre = machine.places / 3;
         etat.lampes.resize(machine.Lampes());
         etat.grille.assign(machine.lignes, std::vector<int>(machine.colonnes));
-        if (machine.lignes) etat.grille[0] = {0, 1, 2, 0, 3, 4};
+        if (machine.lignes) etat.grille[0] = {0, 1, 2, 3, 4, 5}, etat.grille[1] = {0, 0, 6, 7, 8, 0};
     }
     return etat;
 }

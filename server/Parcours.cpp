@@ -173,53 +173,47 @@ void Parcours::Multiplier(const Machine& de, const Machine& multiplicateur) {
 // The pusher tray. Rows stand on each other like balls in a heap: (x, y) lies on (x - 1, y - 1) and (x, y - 1).
 
 void Parcours::Pousser(const Machine& de, const Machine& poussoir) {
-    enum { DROITE = 1, HAUT_DROITE = 2, BAS_DROITE = 4, TOMBE = 6 };
+    enum { DROITE = 1, HAUT_DROITE = 2, TOMBE = 6 };
+    constexpr int NUMEROS = 15;
     auto& grille = Etat(poussoir).grille;
-    const int dernier = poussoir.colonnes - 1;
-    auto& bas = grille[0];
-    auto& etage = grille[1];
+    const int dernier = poussoir.colonnes - 1, haut = std::min(3, poussoir.lignes) - 1;
     auto compter = [&](int id) {
         int nombre = 0;
         for (const auto& ligne : grille) nombre += int(std::count(ligne.begin(), ligne.end(), id));
         return nombre;
     };
+    auto presentes = [&] { return poussoir.lignes * poussoir.colonnes - compter(0); };
     Json avant = EcrireGrille(grille), mouvements = Json::List();
     int bille = 1, tombees = 0;
     while (compter(bille)) ++bille;
-    bas[0] = bille;
+    grille[0][0] = bille;
 
-    // The pusher goes on by one column at a time; what it touches moves with all that lies before it.
-    for (int face = 0, pas = Random::Range(1, 4); face < pas; ++face) {
+    // The pusher goes on by one column at a time. What it touches pushes what lies before it: into a gap, up onto the next
+    // row, or off the tray.
+    const int pas = 1 + TirerPoids({6, 3, 1});
+    for (int face = 0; face < pas; ++face) {
         Json codes = Json::Object();
-        auto bouger = [&](int id, int code) {
-            std::string cle = std::to_string(id);
-            if (!codes.Find(cle)) codes.Set(cle, Json::List());
-            Json(codes[cle]).Add(code);
-        };
-        auto bout = [&](const std::vector<int>& ligne) { return int(std::find(ligne.begin() + face, ligne.end(), 0) - ligne.begin()); };
-        if (bout(bas) - face > 2 && bout(bas) < dernier && !etage[face + 1] && Random::Range(0, 3) == 0) {
-            bouger(bas[face], HAUT_DROITE);  // it gives way upwards, and the others stay
-            etage[face + 1] = std::exchange(bas[face], 0);
-        }
-        for (auto* ligne : {&bas, &etage}) {
-            int libre = bout(*ligne);
+        auto bouger = [&](int id, int code) { codes.Set(std::to_string(id), Json::List({code})); };
+        for (int y = haut; y >= 0; --y) {
+            auto& ligne = grille[y];
+            const int premier = face + y;
+            int libre = premier;
+            while (libre <= dernier && ligne[libre]) ++libre;
+            if (libre == premier) continue;
             if (libre > dernier) {
-                bouger((*ligne)[dernier], TOMBE);
-                ++tombees;
-                libre = dernier;
+                const bool monte = y < haut && presentes() < NUMEROS && Random::Range(0, 3) > 0;
+                libre = monte ? premier + 1 : dernier;
+                while (libre < dernier && grille[y + 1][libre + 1]) ++libre;
+                if (libre < dernier) grille[y + 1][libre + 1] = ligne[libre];
+                else ++tombees;
+                bouger(ligne[libre], libre < dernier ? HAUT_DROITE : TOMBE);
             }
-            for (int x = libre; x > face; --x) bouger((*ligne)[x] = (*ligne)[x - 1], DROITE);
-            (*ligne)[face] = 0;
+            for (int x = libre; x > premier; --x) bouger(ligne[x] = ligne[x - 1], DROITE);
+            ligne[premier] = 0;
         }
-        for (int x = face + 1; x <= dernier; ++x)
-            if (etage[x] && !bas[x]) {
-                bouger(etage[x], BAS_DROITE);
-                bas[x] = std::exchange(etage[x], 0);
-            }
         mouvements.Add(codes);
     }
-    int restent = poussoir.lignes * poussoir.colonnes - compter(0);
-    Noter(Json::Object({{"from", de.id}, {"to", poussoir.id}, {"count", restent}, {"vidage", tombees}, {"lastBilleIn", bille},
+    Noter(Json::Object({{"from", de.id}, {"to", poussoir.id}, {"count", presentes()}, {"vidage", tombees}, {"lastBilleIn", bille},
                         {"billesAvant", avant}, {"billesApres", EcrireGrille(grille)}, {"mouvements", mouvements}}));
     Etat(graphe.Trouver(poussoir.trajets.at(0).vers)).nombre += tombees;
 }

@@ -3,12 +3,18 @@
 #include "Scripts/CoinPusher/BilleCoinPusher.h"
 #include "Scripts/CoinPusher/Machines/HelperDropGrid.h"
 #include "Scripts/CoinPusher/Machines/Poussoir/DataPoussoir.h"
-#include "Scripts/CoinPusher/Machines/Poussoir/HelpersPoussoirPyramide.h"
+#include "Scripts/CoinPusher/Machines/Poussoir/PoussoirCoinPusher.h"
+#include "Scripts/CoinPusher/Machines/Repartiteur.h"
+#include "Scripts/CoinPusher/NiveauStaticSO.h"
+#include "Scripts/Utilities/ExtensionsDico.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
 #include "engine/core/Random.h"
+#include "engine/data/Templates.h"
 #include "engine/scene/Scene.h"
+#include "server/Monde.h"
+#include "server/Parcours.h"
 
 using testing::ElementsAre, testing::IsEmpty;
 
@@ -124,4 +130,95 @@ TEST(Plateau, ATrayOfItsOwnKeepsItsBalls) {
             ASSERT_EQ(int(billes.size()), bille) << "seed " << graine;
         }
     }
+}
+
+// The machine, with what the server draws
+
+struct PoussoirTest : GrilleTest {
+    void SetUp() override {
+        GrilleTest::SetUp();
+        Ref<SceneObject> page = Templates::Instantiate("Essais/Poussoir");
+        for (Component* essai : page->Components()) essai->SetEnabled(false);
+        plateau = page->GetInChildren<PoussoirCoinPusher>();
+        distributeur = page->GetInChildren<Repartiteur>();
+        for (const Ref<Repartiteur>& repartiteur : page->GetAll<Repartiteur>())
+            if (repartiteur->Object().name == "Distributeur") distributeur = repartiteur;
+    }
+    static void Passer(double secondes) {
+        for (int frame = 0; frame < secondes * 30; ++frame) Frame::Step(1 / 30.);
+    }
+    /// False when the level would wait for ever.
+    bool Jouer(const EtapeBille& etape) {
+        auto fini = std::make_shared<int>();
+        plateau->PlayTrajet(etape, Unowned{[fini] { ++*fini; }});
+        for (int i = 0; i < 100 && !*fini; ++i) Passer(0.2);
+        return *fini == 1;
+    }
+    /// The balls that are seen, by where they lie.
+    std::string Vu() const {
+        std::string vu;
+        const auto& billes = plateau->Object().FindChild("Plateau/Billes")->Children();
+        for (SceneObject* bille : billes)
+            if (bille->IsActive()) {
+                const Vec3 place = bille->LocalPosition() * 4;
+                const int y = int(std::lround(place.y / 0.866f));
+                vu += bille->name.substr(13) + " " + std::to_string(std::lround(place.x + 0.5f * float(y))) + "," + std::to_string(y) + "; ";
+            }
+        return vu;
+    }
+    static std::string Attendu(const Helpers::Grille& grille) {
+        std::map<int, std::string> billes;
+        for (size_t y = 0; y < grille.size(); ++y)
+            for (size_t x = 0; x < grille[y].size(); ++x)
+                if (grille[y][x]) billes[grille[y][x] - 1] = std::to_string(x) + "," + std::to_string(y) + "; ";
+        std::string texte;
+        for (const auto& [bille, place] : billes) texte += std::to_string(bille) + " " + place;
+        return texte;
+    }
+    Ref<PoussoirCoinPusher> plateau;
+    Ref<Repartiteur> distributeur;
+};
+
+TEST_F(PoussoirTest, AsManyBallsComeOutAsTheServerCounts) {
+    for (int niveau : {3, 5}) {
+        Random::Seed(unsigned(niveau));
+        Monde monde{""};
+        Joueur& joueur = monde.Nouveau();
+        joueur.niveaux[niveau].billes = 100;
+        const std::string id = Graphe::Du(niveau).Premiere(Machine::Genre::Poussoir).id;
+        const Json param = joueur.niveaux[niveau].Etat(Graphe::Du(niveau).Trouver(id)).Params(Graphe::Du(niveau).Trouver(id));
+        plateau->SetParam(param);
+        EXPECT_EQ(Vu(), Attendu(*ExtensionsDico::GetListListInt(param.At(1))));
+
+        Parcours parcours(joueur, niveau);
+        parcours.passe = id;
+        for (int i = 0; i < 25; ++i) parcours.Lancer(i % 2, 1);
+        int tombees = 0;
+        const int avant = distributeur->GetNbBilles();
+        EtapeBille derniere;
+        for (Json pas : parcours.sequences.Items()) {
+            if (pas["to"].Text() != id) continue;
+            derniere = SequenceBille::GetSequence(pas.Set("from", "REP3"));
+            tombees += derniere->As<SequencePoussoir>().vidage;
+            ASSERT_TRUE(Jouer(derniere)) << pas.Write();
+            EXPECT_EQ(distributeur->GetNbBilles(), avant + tombees);
+        }
+        Passer(4);
+        EXPECT_GT(tombees, 5);
+        EXPECT_FALSE(plateau->isBillePlaying);
+        EXPECT_FALSE(plateau->_niveauStaticSo->vidageEnAttente);
+        EXPECT_EQ(Vu(), Attendu(derniere->As<SequencePoussoir>().BillesApres));
+        EXPECT_EQ(plateau->GetNbBilles(), derniere->As<SequencePoussoir>().nbBilles);
+    }
+}
+
+TEST_F(PoussoirTest, NoStepHoldsTheLevelUp) {
+    auto etape = [](const char* texte) { return SequenceBille::GetSequence(Json::Read(texte)); };
+    EXPECT_TRUE(Jouer(etape(R"({"from":"REP99","to":"POU4"})"))) << "no way leads there";
+    EXPECT_FALSE(plateau->isBillePlaying);
+    EXPECT_TRUE(Jouer(etape(R"({"from":"REP3","to":"POU4","vidage":2,"lastBilleIn":40,"billesAvant":[[0,99]],"mouvements":[{"40":[1],"99":[6]}]})")))
+        << "balls that no tray has, and moves that say nothing of those that leave";
+    plateau->StartAnimationPoussoir();
+    Passer(5);
+    EXPECT_EQ(Vu(), "") << "the pusher of an empty tray rests";
 }

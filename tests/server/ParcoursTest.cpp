@@ -87,8 +87,12 @@ protected:
         EXPECT_EQ(tombees, pas["vidage"].Int());
         EXPECT_EQ(int(places.size()), pas["count"].Int());
         EXPECT_TRUE(places.empty() || places.rbegin()->first <= 15);
-        for (const auto& [id, place] : places)
-            EXPECT_EQ(pas["billesApres"].At(place.second).At(place.first).Int(), id) << id;
+        const Json& apres = pas["billesApres"];
+        for (const auto& [id, place] : places) {
+            const auto [x, y] = place;
+            EXPECT_EQ(apres.At(y).At(x).Int(), id) << id;
+            EXPECT_TRUE(y == 0 || (apres.At(y - 1).At(x - 1).Int() && apres.At(y - 1).At(x).Int())) << id << " hangs in the air";
+        }
         return tombees;
     }
 

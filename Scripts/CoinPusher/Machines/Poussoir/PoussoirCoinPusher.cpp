@@ -99,12 +99,22 @@ Task<> PoussoirCoinPusher::Entrer(EtapeBille etape, Action<> onComplete) {
     while (!canLanceBille) co_await WaitForNextFrame();
     canLanceBille = false;
     const int vidage = etape->As<SequencePoussoir>().vidage;
-    auto poussee = std::make_shared<Poussee>(etape, onComplete, GetBilleLibre(), vidage, vidage);
+    auto poussee = std::make_shared<Poussee>(etape, onComplete, PrendreBille(), vidage, vidage);
     trajet->PlayTrajet(poussee->billeIn, {this, [this, poussee] {
-        poussee->billeIn->Object().SetActive(true);
+        SceneObject& bille = poussee->billeIn->Object();
+        bille.SetParent(_parentBilles);  // behind the glass
+        bille.SetActive(true);
         enAttente_ = poussee;
         Mouvoir();
     }}, {.isVidage = _niveau && _niveau->IsVidageRepartiteur()});
+}
+
+/// A ball for the ways outside, as large as it is there.
+Ref<BilleCoinPusher> PoussoirCoinPusher::PrendreBille() {
+    Ref<BilleCoinPusher> bille = GetBilleLibre();
+    bille->Object().SetParent(Object(), false);
+    bille->Object().SetLocalScale(1);
+    return bille;
 }
 
 // The pusher
@@ -129,7 +139,8 @@ void PoussoirCoinPusher::StartAnimationPoussoir() {
 Task<> PoussoirCoinPusher::Coup() {
     const int colonne = Rejeu::GetPositionPoussoirMax(TableauDesBilles);
     auto glisser = [this](float x) {
-        return Tweens::MoveLocalX(*poussoir, x, std::abs(x - poussoir->LocalPosition().x) * vitessePoussoirIdle).Ease(Easing::Linear);
+        const float hate = enAttente_ ? 0.3f : 1;  // a ball waits for it
+        return Tweens::MoveLocalX(*poussoir, x, std::abs(x - poussoir->LocalPosition().x) * vitessePoussoirIdle * hate).Ease(Easing::Linear);
     };
     _animationTaupePoussoir->ActionAvancer();
     Tweens::Kill(poussoir);
@@ -153,7 +164,8 @@ Task<> PoussoirCoinPusher::Pousser(EtapePoussee poussee) {
     enCours_ = poussee;
     canLanceBille = true;
     SceneObject& bille = poussee->billeIn->Object();
-    Tweens::Move(bille, _parentBilles->Position(), vitesseGlobale).Ease(Easing::OutBounce).OnEnd({this, [this, poussee] {
+    Tweens::Scale(bille, 1, vitesseGlobale);
+    Tweens::MoveLocal(bille, {}, vitesseGlobale).Ease(Easing::OutBounce).OnEnd({this, [this, poussee] {
         InitNbBillesMachine(poussee->Sequence().nbBilles + poussee->aSortir);
     }});
     TableauDesBilles = sequence.BillesApres;
@@ -195,7 +207,10 @@ void PoussoirCoinPusher::OnBilleVidage(const EtapePoussee& poussee) {
     }
     --nbBilles;
     MajTextBilles(false);
-    trajetVidage->PlayTrajet(GetBilleLibre(), {this, [this, poussee] { OnFinVidage(poussee); }}, {.isVidage = true});
+    const Ref<BilleCoinPusher> bille = PrendreBille();
+    bille->Object().SetWorldScale(_parentBilles->WorldScale());
+    Tweens::Scale(bille->Object(), 1, vitesseGlobale);
+    trajetVidage->PlayTrajet(bille, {this, [this, poussee] { OnFinVidage(poussee); }}, {.isVidage = true});
 }
 
 void PoussoirCoinPusher::OnFinVidage(const EtapePoussee& poussee) {
