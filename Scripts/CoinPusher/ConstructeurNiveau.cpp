@@ -96,13 +96,19 @@ private:
         return {};
     }
 
+    /// Pipes end in a machine's middle, or where it has an object of this name.
+    Vec2 Bout(const Ref<MachineCoinPusher>& machine, const char* nom) const {
+        const Ref<SceneObject> bout = machine->Object().FindChild(nom);
+        return niveau_->Object().ToLocal((bout ? *bout : machine->Object()).Position()).xy();
+    }
+
     void Relier(const PlanNiveau::Machine& plan) {
         const Ref<MachineCoinPusher> depart = Trouver(plan.id);
         std::vector<Ref<TrajetBille>> sorties;
         for (const PlanNiveau::Tuyau& tuyau : plan.tuyaux) {
             const Ref<MachineCoinPusher> arrivee = Trouver(tuyau.vers);
-            const Vec2 fin = arrivee ? arrivee->Object().LocalPosition().xy() : plan_.bords.at(tuyau.vers);
-            std::vector<Vec2> points{plan.place};
+            const Vec2 fin = arrivee ? Bout(arrivee, "Entree") : plan_.bords.at(tuyau.vers);
+            std::vector<Vec2> points{Bout(depart, "Sortie")};
             points.insert(points.end(), tuyau.points.begin(), tuyau.points.end());
             points.push_back(fin);
 

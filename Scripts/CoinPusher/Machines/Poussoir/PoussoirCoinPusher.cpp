@@ -39,6 +39,11 @@ using Rejeu = HelpersPoussoirPyramide;
 
 // Set-up
 
+void PoussoirCoinPusher::Monter(const PlanNiveau::Machine&, const std::vector<Ref<TrajetBille>>& sorties) {
+    trajetVidage = sorties.at(0);
+    repartiteurVidage = trajetVidage->_idMachineFin.As<Repartiteur>();
+}
+
 void PoussoirCoinPusher::Created() { CreerBilles(); }
 void PoussoirCoinPusher::Started() { poussoir->SetLocalX(Repos()); }
 

@@ -14,6 +14,7 @@ public:
 
     void PlayTrajet(EtapeBille sequenceBille, Action<> onComplete) override;
     void SetParam(const Json& param) override;
+    void Monter(const PlanNiveau::Machine& plan, const std::vector<Ref<TrajetBille>>& sorties) override;
     void InitMachine(const Grille& tableauBilles);
 
     // Between launches
