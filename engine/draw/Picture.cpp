@@ -4,6 +4,7 @@
 #include <gif_lib.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstring>
 #include <memory>
 
@@ -161,13 +162,81 @@ std::optional<Picture> Picture::Load(const std::string& file) {
     return bytes ? Decode(*bytes) : std::nullopt;
 }
 
-std::string Picture::Png() const {
-    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(rgba.data()), width, height, 32,
-                                                       width * 4, SDL_PIXELFORMAT_RGBA32));
-    std::string bytes(rgba.size() + size_t(height) * 16 + 4096, '\0');  // what does not shrink at all still fits
+template <class Save>
+static std::string Written(const Picture& picture, Save&& save) {
+    Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(picture.rgba.data()), picture.width, picture.height,
+                                                       32, picture.width * 4, SDL_PIXELFORMAT_RGBA32));
+    std::string bytes(picture.rgba.size() + size_t(picture.height) * 16 + 4096, '\0');  // what does not shrink at all still fits
     SDL_RWops* to = SDL_RWFromMem(bytes.data(), int(bytes.size()));
-    bool written = surface.it && to && IMG_SavePNG_RW(surface.it, to, 0) == 0;
+    bool written = surface.it && to && save(surface.it, to) == 0;
     bytes.resize(written ? size_t(SDL_RWtell(to)) : 0);
     if (to) SDL_RWclose(to);
     return bytes;
+}
+
+std::string Picture::Png() const {
+    return Written(*this, [](SDL_Surface* from, SDL_RWops* to) { return IMG_SavePNG_RW(from, to, 0); });
+}
+
+std::string Picture::Jpeg(int quality) const {
+    Picture solid = *this;
+    for (size_t i = 0; i < solid.rgba.size(); i += 4) {
+        int a = std::exchange(solid.rgba[i + 3], 255);
+        for (size_t c = i; a < 255 && c < i + 3; ++c) solid.rgba[c] = std::uint8_t((solid.rgba[c] * a + 255 * (255 - a) + 127) / 255);
+    }
+    return Written(solid, [&](SDL_Surface* from, SDL_RWops* to) { return IMG_SaveJPG_RW(from, to, 0, quality); });
+}
+
+namespace {
+
+/// What a new pixel takes from the old ones, along one axis.
+struct Shares {
+    int first = 0;
+    std::vector<float> all;
+};
+
+// Each pixel is the mean of all that it covers, weighted towards its middle, so that fine patterns do not flicker; where a
+// picture grows, the means of neighbours blend.
+std::vector<Shares> SharesOf(float from, float length, int whole, int count) {
+    const float step = length / float(count), reach = std::max(1.f, step);
+    const int lowest = std::clamp(int(from), 0, whole - 1), highest = std::clamp(int(std::ceil(from + length)) - 1, lowest, whole - 1);
+    std::vector<Shares> pixels(count);
+    for (int i = 0; i < count; ++i) {
+        const float middle = from + (float(i) + 0.5f) * step - 0.5f;
+        Shares& shares = pixels[i];
+        shares.first = std::clamp(int(std::ceil(middle - reach)), lowest, highest);
+        const int last = std::clamp(int(std::floor(middle + reach)), shares.first, highest);
+        float sum = 0;
+        for (int p = shares.first; p <= last; ++p) sum += shares.all.emplace_back(std::max(1 - std::abs(float(p) - middle) / reach, 1e-4f));
+        for (float& share : shares.all) share /= sum;
+    }
+    return pixels;
+}
+
+}  // namespace
+
+Picture Picture::Part(const Rect& part, int toWidth, int toHeight) const {
+    Picture made{toWidth, toHeight, std::vector<std::uint8_t>(size_t(toWidth) * toHeight * 4)};
+    const auto columns = SharesOf(part.x, part.width, width, toWidth), rows = SharesOf(part.y, part.height, height, toHeight);
+    std::vector<float> row(size_t(width) * 4);  // the old rows that one new row covers, in one; colours times their alpha
+    for (int y = 0; y < toHeight; ++y) {
+        std::fill(row.begin(), row.end(), 0.f);
+        for (size_t i = 0; i < rows[y].all.size(); ++i) {
+            const std::uint8_t* from = &rgba[(size_t(rows[y].first) + i) * width * 4];
+            for (size_t x = 0; x < row.size(); x += 4) {
+                float alpha = rows[y].all[i] * float(from[x + 3]) / 255;
+                for (int c = 0; c < 3; ++c) row[x + c] += alpha * float(from[x + c]);
+                row[x + 3] += alpha;
+            }
+        }
+        for (int x = 0; x < toWidth; ++x) {
+            float sum[4] = {};
+            for (size_t i = 0; i < columns[x].all.size(); ++i)
+                for (int c = 0; c < 4; ++c) sum[c] += columns[x].all[i] * row[(size_t(columns[x].first) + i) * 4 + c];
+            std::uint8_t* to = &made.rgba[(size_t(y) * toWidth + x) * 4];
+            for (int c = 0; c < 3 && sum[3] > 0; ++c) to[c] = std::uint8_t(std::min(sum[c] / sum[3] + 0.5f, 255.f));
+            to[3] = std::uint8_t(sum[3] * 255 + 0.5f);
+        }
+    }
+    return made;
 }

@@ -5,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/math/Vector.h"
+
 /// A picture in memory: red, green, blue and straight alpha, 8 bits each, rows from the top.
 struct Picture {
     int width = 0, height = 0;
@@ -17,4 +19,9 @@ struct Picture {
     static std::optional<Picture> Decode(std::string_view bytes);
     static std::optional<Picture> Load(const std::string& file);
     std::string Png() const;
+    /// Quality from 1 to 100. What is transparent becomes white.
+    std::string Jpeg(int quality) const;
+
+    /// A part of it, in pixels from the upper left corner, scaled to this size: a face cut out of a photo.
+    Picture Part(const Rect& part, int toWidth, int toHeight) const;
 };

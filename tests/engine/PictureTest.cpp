@@ -147,6 +147,30 @@ TEST_F(PictureTest, ScreenImagesLieAboveTheWorld) {
     EXPECT_FALSE(image->Covers({60, 40}));
 }
 
+TEST(PhotoTest, APartIsCutOutScaledAndWrittenAsJpeg) {
+    // Stripes of one pixel, black and white, beside a red square that starts at 64.
+    Picture photo{128, 64, {}};
+    for (int i = 0; i < 128 * 64; ++i) {
+        int x = i % 128;
+        std::uint8_t stripe = x % 2 ? 255 : 0;
+        if (x < 64) photo.rgba.insert(photo.rgba.end(), {stripe, stripe, stripe, 255});
+        else photo.rgba.insert(photo.rgba.end(), {255, 0, 0, 255});
+    }
+    auto pixel = [](const Picture& picture, int x, int y) { return int(picture.rgba[size_t(y * picture.width + x) * 4 + 1]); };
+    Picture small = photo.Part({0, 0, 128, 64}, 16, 8);
+    EXPECT_NEAR(pixel(small, 3, 4), 128, 3) << "stripes become grey";
+    Picture square = photo.Part({64, 0, 64, 64}, 100, 100);
+    EXPECT_EQ(pixel(square, 0, 50), 0) << "nothing from beside the part";
+
+    auto read = Picture::Decode(square.Jpeg(100));
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->width, 100);
+    EXPECT_NEAR(read->rgba[0], 255, 3);
+    EXPECT_NEAR(pixel(*read, 99, 99), 0, 3);
+    Picture clear{8, 8, std::vector<std::uint8_t>(256)};
+    EXPECT_NEAR(pixel(*Picture::Decode(clear.Jpeg(90)), 4, 4), 255, 3);
+}
+
 TEST_F(PictureTest, FramesThatNobodyReadLeaveMemoryLevel) {
     if (!__sanitizer_get_current_allocated_bytes) GTEST_SKIP() << "only sanitizers count what is held";
     for (int i = 0; i < 200; ++i) Square({0, 0}, 4, RED);
