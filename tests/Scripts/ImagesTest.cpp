@@ -11,21 +11,25 @@
 #include "Scripts/ComportementByDevice/AtlasLoader.h"
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Models/Joueur/ModelAmi.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelProfilSocial.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "Scripts/ServerDatas/BuildSettings.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
+#include "Scripts/Social/ItemClassement.h"
 #include "Scripts/Utilities/Json.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Background.h"
 #include "engine/core/Declarations.h"
+#include "engine/data/Templates.h"
 #include "engine/device/Dialogs.h"
-#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/files/Files.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
 #include "server/ServeurLocal.h"
 
 using testing::ElementsAre, testing::IsEmpty;
@@ -195,6 +199,33 @@ TEST_F(Images, FlagsAndFacesOfPlayers) {
         if (c.dits[2] != "photo-") { EXPECT_EQ(dits.size(), 2u) << "known, and told once"; }
         Arriver();
         dits.clear();
+    }
+}
+
+TEST_F(Images, ARowShowsNobodyElsesFace) {
+    Ref<ItemClassement> row = Templates::Instantiate<ItemClassement>("joueur");
+    auto shown = [&](const char* part) { return bool(row->Object().FindChild(part)->Get<SpriteRenderer>()->ShownSprite()); };
+    auto lea = std::make_shared<ModelAmi>(InfosAmi{.no_joueur = 7, .fake_img = "visage1", .fake_nom = "Léa", .isoPays = "fr"});
+    auto nina = std::make_shared<ModelAmi>(InfosAmi{.no_joueur = 8, .fake_img = "none", .fake_nom = "<size=9>Nina"});
+    row->Init(1, lea);
+    row->Init(4, nina);
+    Arriver();
+    EXPECT_FALSE(shown("Photo/Image") || shown("Photo/Drapeau")) << "these came late and were the first player's";
+    Ref<Text> name = row->TxtNom();
+    EXPECT_EQ(name->text, "<size=9>Nina");
+    EXPECT_GT(name->RenderedWidth(), 1) << "who types a tag shows it";
+    row->Init(4, lea);
+    Arriver();
+    EXPECT_TRUE(shown("Photo/Image") && shown("Photo/Drapeau"));
+
+    const struct {
+        int rank, player;
+        const char* number;
+    } cases[] = {{3, 7, ""}, {4, 7, "4"}, {2, ModelJoueur::IDJoueur, "2"}, {0, 7, ""}};
+    for (const auto& c : cases) {
+        row->Init(c.rank, std::make_shared<ModelAmi>(InfosAmi{.no_joueur = c.player}));
+        row->SetNumClassement(c.rank);
+        EXPECT_EQ(row->TxtNumClassement()->text, c.number);
     }
 }
 
