@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "Scripts/Essais/EssaiTextes.h"
+#include "Scripts/Essais/EssaiSession.h"
 #include "Scripts/Models/Joueur/ModelCollections.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelTresor.h"
@@ -69,7 +69,7 @@ DESCRIBE(EssaiCadre, AsyncBehaviour) {
 }
 
 void EssaiCadre::Created() {
-    EssaiTextes::Charger(langue);
+    EssaiSession::ChargerTextes(langue);
     ModelPrincipal::EtatBoutique = boutique;
     ModelJoueur::DeviseSymbol = "€";
     ModelJoueur::jetons = jetons, ModelJoueur::jetonsReserve = jetonsReserve, ModelJoueur::gold = gold;

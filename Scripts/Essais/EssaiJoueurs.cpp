@@ -2,13 +2,12 @@
 #include "Scripts/Models/Params/ParamsConcours.h"
 #include "Scripts/Models/Params/ParamsGlobal.h"
 #include "Scripts/Models/Params/ParamsJetonsGratuits.h"
-#include "Scripts/ServerDatas/ParamServeur.h"
 #include "Scripts/Social/ItemClassement.h"
 #include "Scripts/Social/ItemClassementAmis.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/Scene.h"
 
-/// Fills the rows of Essais/Joueurs. Faces and flags come while a local server runs: build/dev/server.
+/// Fills the rows of Essais/Joueurs.
 class EssaiJoueurs : public Component {
     COMPONENT(EssaiJoueurs)
 public:
@@ -25,8 +24,6 @@ DESCRIBE(EssaiJoueurs, Component) {
 }
 
 void EssaiJoueurs::Started() {
-    ParamServeur::URL_IMAGES_FLAGS = "http://127.0.0.1:8123/drapeaux/{iso_pays}.png";
-    ParamServeur::URL_IMAGES_FAKE_USERS = "http://127.0.0.1:8123/visages/";
     for (int grade = 0; grade <= 10; ++grade) ParamsConcours::liste_des_rangs.push_back({.idTexte = 3980 + std::min(grade, 4)});
     ParamsJetonsGratuits::max_jetons_amis_par_jour = 5;
     ParamsGlobal::JetonsMax = 25;

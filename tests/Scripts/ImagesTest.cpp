@@ -17,6 +17,8 @@
 #include "Scripts/ServerDatas/BuildSettings.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
 #include "Scripts/Social/ItemClassement.h"
+#include "Scripts/Social/SelecteurPays.h"
+#include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/Json.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
@@ -27,6 +29,7 @@
 #include "engine/device/Dialogs.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/files/Files.h"
+#include "engine/input/TextField.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
@@ -227,6 +230,43 @@ TEST_F(Images, ARowShowsNobodyElsesFace) {
         row->SetNumClassement(c.rank);
         EXPECT_EQ(row->TxtNumClassement()->text, c.number);
     }
+}
+
+TEST_F(Images, CountriesAreFilteredAndShowTheirFlagsWhereTheyAreSeen) {
+    std::string chosen;
+    InfosMonde::ListePays = {{"fr", "France", "France"}, {"de", "Germany", "Allemagne"}, {"ci", "Ivory Coast", "Côte d'Ivoire"}};
+    for (char c = 'a'; c <= 'z'; ++c) InfosMonde::ListePays.push_back({std::string("g") + c, "Pays", "Pays"});
+    Ref<SelecteurPays> list = Templates::Instantiate<SelecteurPays>("selecteur_pays");
+    Ref<TextField> field = Templates::Instantiate<TextField>("champ"), other = Templates::Instantiate<TextField>("champ");
+    list->ResetPays();
+    list->Init({}, field);
+    list->Init(Unowned{[&](std::string iso) { chosen = iso; }}, other);
+    const Ref<SceneObject> content = list->Object().FindChild("Liste/Masque/Contenu");
+    auto shown = [&] {
+        std::string names;
+        for (SceneObject* row : content->Children())
+            if (row->IsActive()) names += row->Get<ItemListePaysRegionVille>()->IsoPays();
+        return names;
+    };
+    auto flag = [&](int row) { return bool(content->Child(row)->FindChild("Drapeau")->Get<SpriteRenderer>()->ShownSprite()); };
+    Arriver();
+    EXPECT_EQ(content->ChildCount(), 29) << "built once";
+    EXPECT_TRUE(flag(0) && flag(2));
+    EXPECT_FALSE(flag(28)) << "far below the screen";
+
+    field->SetText("germ");
+    EXPECT_GT(shown().size(), 50u) << "a newer field took its place";
+    other->SetText("cote");
+    EXPECT_EQ(shown(), "CI");
+    other->SetText("GERM");
+    EXPECT_EQ(shown(), "DE");
+    const float top = content->Child(1)->Position().y;
+    list->FiltrerListe({"FR", "CI"});
+    EXPECT_EQ(shown(), "FRCI");
+    EXPECT_EQ(other->Content(), "");
+    EXPECT_EQ(content->Child(0)->Position().y, top) << "what is left moves up";
+    content->Child(2)->Get<BoutonSprite>()->OnClick();
+    EXPECT_EQ(chosen, "ci");
 }
 
 TEST_F(Images, MusicComesFromTheCacheTheSecondTime) {
