@@ -2,6 +2,8 @@
 
 #include <set>
 
+#include "Scripts/CoinPusher/BoutonChoix.h"
+#include "Scripts/CoinPusher/BulleCochonChoix.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/Effets/Clignotants.h"
@@ -12,6 +14,7 @@
 #include "Scripts/Effets/Pulsations.h"
 #include "Scripts/Effets/SRMovieClip.h"
 #include "Scripts/Effets/Transitions.h"
+#include "Scripts/Navigation/Navigation.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
@@ -381,6 +384,39 @@ TEST_F(MascotteTest, TheBubblePopsUpTypesAndStaysOnTheScreen) {
     EXPECT_FALSE(tout->IsActive());
     bulle->DisappearBulleParlerCochon(Dire(" deux fois"));
     EXPECT_EQ(Told(), "parti deux fois");
+}
+
+TEST_F(MascotteTest, AnswersStandInTheMiddleBelowTheBubbleAndCountOnce) {
+    Ref<SceneObject> block = Templates::Instantiate("choix");
+    Ref<BulleCochonChoix> choix = block->FindChild("Boutons")->Get<BulleCochonChoix>();
+    Navigation::FooterAffiche = false;
+    const std::vector<InfoBoutonChoix> two{{.txtBtn = "Oui", .onClick = Dire("oui ")}, {.txtBtn = "Non", .onClick = Dire("non ")}};
+    choix->AfficherBulleChoix("Encore ?", {{.txtBtn = "Perdue"}}, {}, {.onComplete = Dire("jamais ")});
+    Play(0.7f);
+    choix->AfficherBulleChoix("Tu es sûr ?", two, {0, 3}, {.onComplete = Dire("prêt ")});
+    Play(3);
+    EXPECT_EQ(Told(), "prêt ") << "the newest question counts";
+    auto bouton = [&](int i) { return choix->Object().Child(i)->Get<BoutonChoix>(); };
+    const float above = block->GetInChildren<BulleParlerCochon>()->GetPosYMin()->Position().y - bouton(0)->Object().Position().y;
+    EXPECT_NEAR(above, bouton(1)->Object().Position().y + 5.8f, 0.01f);
+
+    auto clicks = [&] {
+        Play(0.05f);
+        bouton(1)->OnClick();
+        return Told();
+    };
+    EXPECT_EQ(clicks(), "non ");
+    EXPECT_EQ(clicks(), "");
+    choix->ReactiveActionsBoutons(two);
+    EXPECT_EQ(clicks(), "non ");
+
+    choix->AfficherBulleChoix("Bon.", {{.txtBtn = "OK"}}, {0, 3}, {.resetBulle = true, .onResetComplete = Dire("parti ")});
+    choix->ForcePositionBoutons(-3);
+    Play(3);
+    EXPECT_EQ(Told(), "parti ");
+    EXPECT_EQ(choix->Object().LocalPosition().y, -3);
+    EXPECT_EQ(bouton(0)->Object().FindChild("Lettre/Texte")->Get<Text>()->text, "!");
+    EXPECT_FALSE(bouton(1)->Object().IsActive());
 }
 
 // Transitions
