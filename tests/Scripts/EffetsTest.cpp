@@ -6,6 +6,7 @@
 #include "Scripts/CoinPusher/BulleCochonChoix.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
+#include "Scripts/CoinPusher/SautCochon.h"
 #include "Scripts/Effets/Clignotants.h"
 #include "Scripts/Effets/FXGainTxt.h"
 #include "Scripts/Effets/FXGains.h"
@@ -14,8 +15,10 @@
 #include "Scripts/Effets/Pulsations.h"
 #include "Scripts/Effets/SRMovieClip.h"
 #include "Scripts/Effets/Transitions.h"
+#include "Scripts/Merge/MiniJeux/MiniJeux.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/Utilities/StaticManager.h"
+#include "Scripts/Utilities/Waypoints.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
@@ -384,6 +387,42 @@ TEST_F(MascotteTest, TheBubblePopsUpTypesAndStaysOnTheScreen) {
     EXPECT_FALSE(tout->IsActive());
     bulle->DisappearBulleParlerCochon(Dire(" deux fois"));
     EXPECT_EQ(Told(), "parti deux fois");
+}
+
+TEST_F(MascotteTest, RunsAndJumpsAlongPathsAndRestsWithTheGame) {
+    Templates::Define("Chemin", "Waypoints: smoothPoints (0 0) (1 2) (2 4) (3 2) (4 0)");
+    Ref<Waypoints> chemin = Templates::Instantiate<Waypoints>("Chemin");
+    Templates::Define("Grumbo", R"(
+SautCochon: cochon Cochon
+- Cochon = cochon
+- Fleche
+)");
+    Ref<SautCochon> saut = Templates::Instantiate<SautCochon>("Grumbo");
+    Ref<SceneObject> fleche = saut->Object().FindChild("Fleche");
+    cochon = saut->Object().GetInChildren<CochonCoinPusher>();
+    const float longueur = chemin->GetLength();
+
+    Task<> trajet = saut->FollowSpline(chemin, longueur / 2, {}, {fleche});
+    Play(0.5f);
+    EXPECT_NEAR(saut->Object().Position().x, 1, 0.1f);
+    EXPECT_NEAR(fleche->Angles().z, std::atan2(2, 1) / DEG, 1);
+    MiniJeux::PauseMiniJeu(true);
+    Play(1);
+    EXPECT_NEAR(saut->Object().Position().x, 1, 0.1f);
+    MiniJeux::PauseMiniJeu(false);
+    Play(1.6f);
+    EXPECT_FALSE(trajet.IsRunning());
+
+    const Curve depuisZero = Curve::Linear(0, 0, 1, 4);  // would never leave its start by itself
+    trajet = saut->SauteCochon(chemin, depuisZero, longueur / 4);
+    Play(0.2f);
+    EXPECT_EQ(Joue(), "jump_debut");
+    Play(4);
+    EXPECT_FALSE(trajet.IsRunning());
+    EXPECT_EQ(saut->Object().Position(), Vec3(4, 0));
+    trajet = saut->SauterCochon(chemin, {}, 0);
+    Play(0.1f);
+    EXPECT_FALSE(trajet.IsRunning());
 }
 
 TEST_F(MascotteTest, AnswersStandInTheMiddleBelowTheBubbleAndCountOnce) {

@@ -3,5 +3,6 @@
 /// The mini-games.
 class MiniJeux {
 public:
-    static void PauseMiniJeu(bool pause) {}
+    static bool pauseMiniJeu;  ///< what moves in a game holds still
+    static void PauseMiniJeu(bool pause) { pauseMiniJeu = pause; }
 };

@@ -1,0 +1,5 @@
+#include "Scripts/Merge/MiniJeux/MiniJeux.h"
+
+#include "engine/core/Statics.h"
+
+bool MiniJeux::pauseMiniJeu = AtLoad(pauseMiniJeu);
