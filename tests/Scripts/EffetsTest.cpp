@@ -7,9 +7,13 @@
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/CoinPusher/SautCochon.h"
+#include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/Effets/Clignotants.h"
+#include "Scripts/Effets/FXChenillard.h"
 #include "Scripts/Effets/FXGainTxt.h"
 #include "Scripts/Effets/FXGains.h"
+#include "Scripts/Effets/LeviersEtPistons.h"
+#include "Scripts/Effets/MouvementsCourbes.h"
 #include "Scripts/Effets/MouvementsEnBoucle.h"
 #include "Scripts/Effets/ParticuleGains.h"
 #include "Scripts/Effets/Pulsations.h"
@@ -27,6 +31,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
+#include "engine/tween/Tweens.h"
 
 namespace {
 
@@ -294,6 +299,104 @@ TEST_F(EffetsTest, LoopsSwayTurnAndGlide) {
     Play(0.5f);
     EXPECT_EQ(lieu("Flotte").y, 1) << "the axes stay as they were";
     EXPECT_GT(lieu("Flotte").x, 1.4f);
+}
+
+TEST_F(EffetsTest, LightsChaseEachOther) {
+    using enum TypeAnimeChenillard;
+    Templates::Define("Rampe", "FXChenillard: SpritesRenderers Lampe1 Lampe2 Lampe3 Lampe4 Lampe5 Lampe6 Lampe7 Lampe8\n- Lampe1..8: SpriteRenderer");
+    const struct {
+        const char* what;
+        std::vector<CycleChenillard> show;
+        const char* lit;  // lamps that light up at each step
+    } cases[] = {
+        {"every third", {{.speed = 0.1f, .decalage = 3, .type = TourneEnRond}}, "036 147 25 - 036 147"},
+        {"backwards", {{.speed = 0.1f, .type = TourneEnRondRev}}, "6 5 4 3 2 1 0 - 7 6"},
+        {"from both ends", {{.speed = 0.1f, .type = Monte}}, "07 16 25 34 - 07"},
+        {"and back", {{.speed = 0.1f, .type = Monte, .Yoyo = true}}, "07 16 25 34 - 34 25 16 07 - 07"},
+        {"one after another", {{.speed = 0.1f, .decalage = 2, .type = TourneEnRond, .nbRepeat = 1}, {.speed = 0.1f, .type = Descend, .nbRepeat = 1}},
+         "0246 1357 - 34 25 16 07 - 0246"},
+        {"shifted", {{.speed = 0.1f, .decalage = 4, .type = TourneEnRond, .offset = 0.25f}}, "26 37 04 15 15 26"},
+    };
+    Ref<FXChenillard> rampe = Templates::Instantiate<FXChenillard>("Rampe");
+    for (const auto& c : cases) {
+        rampe->SetCycles(c.show);
+        std::string seen;
+        while (seen.size() < strlen(c.lit)) {
+            for (SceneObject* lampe : rampe->Object().Children()) {
+                Tweens::Kill(lampe->Get<SpriteRenderer>());
+                lampe->Get<SpriteRenderer>()->SetAlpha(0);
+            }
+            Frame::Step(0.1001);
+            std::string step;
+            for (int i = 0; i < 8; ++i)
+                if (rampe->Object().Child(i)->Get<SpriteRenderer>()->color.a > 0.5f) step += std::to_string(i);
+            seen += (seen.empty() ? "" : " ") + (step.empty() ? "-" : step);
+        }
+        EXPECT_EQ(seen, c.lit) << c.what;
+    }
+    rampe->SetClignote(0.1f, 3, 0, 0);
+    Play(0.15f);
+    rampe->Clear();
+    Play(0.5f);
+    for (SceneObject* lampe : rampe->Object().Children()) EXPECT_EQ(lampe->Get<SpriteRenderer>()->color.a, 0);
+}
+
+TEST_F(EffetsTest, ThingsFlyInCurvesAndArrive) {
+    Templates::Define("Jets", R"(
+- Jet: AnimeFromTo: targetPos 4 -2, duree 1, scaleWithOffset
+- Courbe: AnimationCourbe: curveX (0 0) (1 3), curveY (0 0) (1 5), curveScale (0 1) (1 2)
+- Note: DollarDeMusique
+  SpriteRenderer
+)");
+    Ref<SceneObject> tout = Templates::Instantiate("Jets");
+    Ref<SceneObject> jet = tout->Child(0), courbe = tout->Child(1), note = tout->Child(2);
+    jet->Get<AnimeFromTo>()->AnimeOnRandomCurve(Dire("arrivé "));
+    courbe->Get<AnimationCourbe>()->Anime({-1, 0}, 0.5f);
+    Play(0.5f);
+    EXPECT_NEAR(jet->Position().x, 1.5f, 0.1f) << "by way of (1, 1)";
+    EXPECT_NEAR(jet->Position().y, 0, 0.1f);
+    EXPECT_GT(jet->LocalScale().x, 1.2f);
+    EXPECT_NEAR(note->LocalPosition().y, 0.5f, 0.05f);
+    EXPECT_NEAR(note->Get<SpriteRenderer>()->color.a, 0.5f, 0.05f);
+    Play(0.6f);
+    EXPECT_EQ(Told(), "arrivé ");
+    EXPECT_EQ(jet->Position(), Vec3(4, -2));
+    EXPECT_EQ(jet->LocalScale().x, 1);
+    EXPECT_EQ(courbe->LocalPosition(), Vec3(3, 5));
+    jet->Get<AnimeFromTo>()->AnimeOnRandomCurve(note, Dire("perdu "));
+    Play(0.2f);
+    Scene::Destroy(*note);
+    Play(0.1f);
+    EXPECT_EQ(Told(), "perdu ");
+}
+
+TEST_F(EffetsTest, PistonsEmptyAMachineAndComeBack) {
+    Templates::Define("Vidage", R"(
+LevierEtPistonsVidage: appui (Levier Levier, MaxRotation 50), Pistons P1 P2, PistonsActif yes yes, PosTop P1/Haut P2/Haut, duration 1
+  RotationZPistonsMinMax (0 40) (0 40)
+- P1 -1 -1: - Haut 0 1
+- P2 -0.5 -1: - Haut 0 1
+- Levier
+- Bille
+- Trajet: TrajetBille: _waypoints .
+  Waypoints: smoothPoints (0 0) (4 0)
+)");
+    Ref<LevierEtPistonsVidage> vidage = Templates::Instantiate<LevierEtPistonsVidage>("Vidage");
+    auto partie = [&](const char* nom) { return vidage->Object().FindChild(nom); };
+    vidage->SetPistonActif(std::vector{0, 2});
+    vidage->LancerAnimeVidage(Dire("levier "), 0,
+                              {.bille = partie("Bille"), .trajet = partie("Trajet")->Get<TrajetBille>(), .from = 0.5f, .onComplete = Dire("bille ")});
+    Play(0.5f);
+    EXPECT_NEAR(partie("P1")->LocalAngle(), 20, 1);
+    EXPECT_EQ(partie("P2")->LocalAngle(), 0) << "it does not work";
+    EXPECT_GT(partie("Levier")->LocalAngle(), 2) << "it lies on the first one";
+    EXPECT_NEAR(partie("Bille")->Position().x, 3, 0.1f);
+    Play(0.6f);
+    EXPECT_EQ(Told(), "levier bille ") << "also without having reached its stop";
+    vidage->LancerAnimeRemontee(Dire("remonté "));
+    Play(1.1f);
+    EXPECT_EQ(Told(), "remonté ");
+    EXPECT_NEAR(partie("P1")->LocalAngle(), 0, 0.01f);
 }
 
 // The mascot
