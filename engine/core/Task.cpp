@@ -32,6 +32,8 @@ void Suspension::Resume(bool asCancelled) {
     method_.resume();
 }
 
+bool Suspension::OwnerIsGone() const { return task_ && task_->owner && task_->owner->gone; }
+
 TaskState::TaskState() { Running().push_back(this); }
 
 TaskState::~TaskState() {
