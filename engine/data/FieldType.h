@@ -5,8 +5,8 @@
 #include <typeinfo>
 
 #include "engine/core/EnumNames.h"
-#include "engine/core/Event.h"
 #include "engine/core/Shared.h"
+#include "engine/data/Event.h"
 #include "engine/data/Notation.h"
 #include "engine/data/Type.h"
 

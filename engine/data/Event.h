@@ -7,7 +7,8 @@
 #include "engine/data/Call.h"
 
 /// A list of listeners: first those authored in the object's template, then those added by code, each in order.
-/// A listener may add or remove listeners while the event runs; the change counts from the next run on.
+/// A listener may add or remove listeners while the event runs; the change counts from the next run on. One whose object
+/// was destroyed is dropped.
 template <class... A>
 class Event {
 public:
@@ -23,10 +24,12 @@ public:
     void Clear() { added_.clear(); }
 
     void operator()(A... a) const {
+        std::erase_if(added_, [](const Action<A...>& listener) { return !listener.OwnerExists(); });
         const auto authored = authored_;
         const auto added = added_;
         for (const Call& call : authored) Guarded("an authored listener", [&] { call(Argument::First(a...)); });
-        for (const auto& listener : added) Guarded("a listener", [&] { listener(a...); });
+        for (const auto& listener : added)
+            if (listener.OwnerExists()) Guarded("a listener", [&] { listener(a...); });
     }
 
     int AuthoredCount() const { return int(authored_.size()); }
@@ -36,5 +39,5 @@ public:
 
 private:
     std::vector<Call> authored_;
-    std::vector<Action<A...>> added_;
+    mutable std::vector<Action<A...>> added_;
 };
