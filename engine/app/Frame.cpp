@@ -40,6 +40,7 @@ void Frame::Step(double seconds) {
     Animation::Step();
     Scene::LateSteps();
     Touch::TellObjects();
+    Scene::TellParents();
     Text::LayOutChanged();
 
     Renderer::DrawFrame();

@@ -88,9 +88,8 @@ Target TargetAt(Vec2 pixel) {
 
 void Tell(const Ref<SceneObject>& object, Callback callback, const PointerEvent& event) {
     if (!object) return;
-    std::vector<Ref<Component>> components(object->Components().begin(), object->Components().end());
-    for (const Ref<Component>& component : components)
-        if (component && component->IsRunning()) Guarded("a pointer event", [&] { ((*component).*callback)(event); });
+    for (Component* component : object->Components())
+        if (component->IsRunning()) Guarded("a pointer event", [&] { (component->*callback)(event); });
 }
 
 enum class Change { None, Down, Up, Lost };

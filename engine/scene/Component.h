@@ -46,7 +46,7 @@ public:
     virtual void PauseChanged(bool paused) {}
     virtual void Quitting() {}
     virtual void FieldsAnimated() {}    ///< an animation wrote fields of this component
-    virtual void ChildrenChanged() {}
+    virtual void ChildrenChanged() {}   ///< of children made or destroyed: once, before the frame is drawn
     virtual void ParentChanged() {}
     virtual void SeenChanged(bool seen) {}  ///< its object's drawn parts came onto the screen, or left it
 

@@ -16,15 +16,14 @@ Quat Mirrored(const Quat& q, const Vec3& scale) {
 
 float Divided(float a, float b) { return b == 0 ? 0 : a / b; }
 
-template <class F>
-void Notify(const std::vector<Component*>& components, F&& call) {
-    for (Component* component : std::vector(components))
-        if (component->IsRunning()) Guarded("a change notice", [&] { call(*component); });
-}
-
 }  // namespace
 
 SceneObject::~SceneObject() = default;
+
+void SceneObject::Tell(void (Component::*change)()) const {
+    for (Component* component : Components())
+        if (component->IsRunning()) Guarded("a change notice", [&] { (component->*change)(); });
+}
 
 void SceneObject::SetActive(bool active) {
     if (activeSelf_ == active || dying_) return;
@@ -38,8 +37,8 @@ void SceneObject::ActivityChanged(bool parentActive) {
     bool active = parentActive && activeSelf_ && !dying_;
     if (active == activeInScene_) return;
     activeInScene_ = active;
-    for (Component* component : std::vector(components_)) Scene::Update(*component);
-    for (SceneObject* child : std::vector(children_))
+    for (Component* component : Components()) Scene::Update(*component);
+    for (SceneObject* child : Children())
         if (child->parent_ == this) child->ActivityChanged(activeInScene_);
 }
 
@@ -65,9 +64,9 @@ void SceneObject::SetParent(Ref<SceneObject> to, bool keepPlace) {
     }
 
     ActivityChanged(!parent_ || parent_->activeInScene_);
-    Notify(components_, [](Component& component) { component.ParentChanged(); });
-    if (before) Notify(before->components_, [](Component& component) { component.ChildrenChanged(); });
-    if (parent_) Notify(parent_->components_, [](Component& component) { component.ChildrenChanged(); });
+    Tell(&Component::ParentChanged);
+    if (before) before->Tell(&Component::ChildrenChanged);
+    if (parent_) parent_->Tell(&Component::ChildrenChanged);
 }
 
 Ref<SceneObject> SceneObject::Child(int index) const {

@@ -22,6 +22,7 @@ public:
     void FrameStep() override { Tell("frame"); }
     void Disabled() override { Tell("disabled"); }
     void Destroyed() override { Tell("destroyed"); }
+    void ChildrenChanged() override { Tell("has " + std::to_string(Object().ChildCount())); }
     void Tell(const std::string& what) { told += Object().name + " " + what + "\n"; }
 };
 DESCRIBE(Teller, Component) {}
@@ -41,6 +42,7 @@ protected:
         Scene::StartNew();
         Scene::FrameSteps();
         Waits::ResumeDue();
+        Scene::TellParents();
         Scene::CarryOutDestructions();
         Limbo::Sweep();
     }
@@ -94,6 +96,34 @@ TEST_F(SceneTest, ACreationMaySwitchOffOrDestroyItsObject) {
     gone.SetActive(true);
     Frame();
     EXPECT_EQ(Told(), "gone created\ngone destroyed\n");
+}
+
+TEST_F(SceneTest, LoopsStandChangesOfWhatTheyGoOver) {
+    SceneObject& parent = Scene::Create("parent");
+    for (const char* name : {"a", "b", "c", "d"}) Scene::Create(name, parent);
+    std::string passed;
+    for (SceneObject* child : parent.Children()) {
+        passed += child->name;
+        if (child->name == "b") Scene::DestroyNow(parent.FindChild("c"));
+        child->SetParent({});
+    }
+    EXPECT_EQ(passed, "abd");
+    EXPECT_EQ(parent.ChildCount(), 0);
+}
+
+TEST_F(SceneTest, ParentsHearOfChildrenMadeAndDestroyed) {
+    SceneObject& parent = Scene::Create("parent");
+    parent.Add<Teller>();
+    Frame();
+    Told();
+    Ref<SceneObject> child = Scene::Create("a", parent);
+    Scene::Create("b", parent);
+    Frame();
+    EXPECT_EQ(Told(), "parent frame\nparent has 2\n");
+    Scene::Destroy(child);
+    Frame();
+    Frame();
+    EXPECT_EQ(Told(), "parent frame\nparent frame\nparent has 1\n");
 }
 
 TEST_F(SceneTest, AFailingCallbackIsLoggedAndTheFrameGoesOn) {
