@@ -46,6 +46,7 @@ void Frame::Step(double seconds) {
     Renderer::DrawFrame();
     Scene::CarryOutDestructions();
     Limbo::Sweep();
+    Tasks::TellFailures();
 }
 
 void Frame::StepSteadily() {

@@ -47,10 +47,11 @@ protected:
 struct TaskState {
     TaskStatus status = TaskStatus::Running;
     std::exception_ptr failure;
-    bool failureSeen = false;
+    bool failureSeen = false;  ///< thrown on, or logged
     Suspension* standsAt = nullptr;
     Life* owner = nullptr;
     std::vector<Suspension*> awaiting;  ///< methods that wait for this one
+    int awaitedLater = 0;               ///< methods that will, once others have ended
     TaskState();
     ~TaskState();
     void Finish(TaskStatus how);  ///< resumes the methods that await it
@@ -185,4 +186,6 @@ void StopAllOf(const Tracked& owner);
 /// Ends every running method: the program ends or starts again.
 void StopAll();
 int RunningCount();
+/// Logs the failures that no method has waited for, also while somebody keeps their tasks. Once a frame.
+void TellFailures();
 }  // namespace Tasks

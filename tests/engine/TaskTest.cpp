@@ -15,6 +15,7 @@ void StepFrame(float seconds = 1 / 60.f) {
     Time::EndFixedSteps();
     Waits::ResumeDue();
     Limbo::Sweep();
+    Tasks::TellFailures();
 }
 
 struct Actor : Tracked {
@@ -35,6 +36,10 @@ struct Actor : Tracked {
         std::vector<Task<>> walks{other->Walk()};
         co_await All(walks);
         steps += "F";
+    }
+    Task<> Fail() {
+        co_await NextFrame();
+        throw Failure("on purpose");
     }
     Task<> Poll() {
         for (;;) {
@@ -158,6 +163,20 @@ TEST(Task, ResultsFailuresAndStops) {
     actor.Count(-1);
     StepFrame();
     EXPECT_EQ(Log::UnhandledCount(), before + 1) << "a failure that nobody awaits is logged";
+}
+
+TEST(Task, FailuresAreToldWhileTheirTaskIsKept) {
+    Actor actor;
+    int before = Log::UnhandledCount();
+    Task<int> kept = actor.Count(-1);
+    std::vector<Task<>> both{actor.Walk(), actor.Fail()};
+    Task<> all = All(both);
+    StepFrame();
+    EXPECT_EQ(Log::UnhandledCount(), before + 1) << "All still waits for the other one";
+    StepFrame();
+    EXPECT_EQ(Log::UnhandledCount(), before + 1);
+    for (int i = 0; i < 10; ++i) StepFrame();
+    EXPECT_EQ(Log::UnhandledCount(), before + 2);
 }
 
 TEST(Task, TokensCutWaitsAtOnce) {
