@@ -136,13 +136,11 @@ void Lose(int id) {
 
 PROGRAM_LOAD(Touch) { touch.pointers.clear(); }
 
-void TouchArea::Enabled() {
-    place_ = int(touch.areas.size());
-    touch.areas.push_back(this);
-}
-
-void TouchArea::Disabled() {
-    if (place_ < 0) return;
+void TouchArea::Switched(bool running) {
+    if (running) {
+        place_ = int(touch.areas.size());
+        return touch.areas.push_back(this);
+    }
     touch.areas.back()->place_ = place_;
     std::swap(touch.areas[place_], touch.areas.back());
     touch.areas.pop_back();
