@@ -15,6 +15,7 @@ class Component : public Tracked {
 public:
     static Type type;
     virtual const Type& TypeOf() const { return type; }
+    using Self = Component;
 
     // Where it lives
 
@@ -80,3 +81,7 @@ private:
     bool enabled_ = true, created_ = false, started_ = false, running_ = false, dying_ = false;
     bool animated_ = false;  ///< FieldsAnimated is due
 };
+
+/// The class says COMPONENT(Name) itself: otherwise it would pass for its base, and its steps would never run.
+template <class T>
+concept NamedComponent = std::is_same_v<typename T::Self, T>;

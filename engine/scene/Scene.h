@@ -77,6 +77,7 @@ Ref<T> Component::Get() const {
 
 template <class T>
 Ref<T> SceneObject::Add() {
+    static_assert(NamedComponent<T>, "this class needs COMPONENT(Name) first thing, and DESCRIBE(Name, Base) in its source");
     auto* component = new T;
     Ref<T> ref = component;
     Adopt(component);

@@ -14,6 +14,13 @@ Quat Mirrored(const Quat& q, const Vec3& scale) {
     return {q.x * y * z, q.y * x * z, q.z * x * y, q.w};
 }
 
+// A place that is no number would make the object vanish without a word.
+bool IsPlace(const SceneObject& object, float x, float y, float z, float w = 0) {
+    if (std::isfinite(x) && std::isfinite(y) && std::isfinite(z) && std::isfinite(w)) return true;
+    Log::Error("'" + object.name + "' stays as it is: its new position, rotation or scale is no number");
+    return false;
+}
+
 float Divided(float a, float b) { return b == 0 ? 0 : a / b; }
 
 }  // namespace
@@ -137,6 +144,7 @@ void SceneObject::SetY(float y) { SetPosition({Position().x, y, Position().z}); 
 void SceneObject::SetZ(float z) { SetPosition({Position().x, Position().y, z}); }
 
 void SceneObject::SetLocalPosition(const Vec3& local) {
+    if (!IsPlace(*this, local.x, local.y, local.z)) return;
     position_ = local;
     Moved();
 }
@@ -160,11 +168,13 @@ void SceneObject::SetRotation(const Quat& world) {
 }
 
 void SceneObject::SetLocalRotation(const Quat& local) {
+    if (!IsPlace(*this, local.x, local.y, local.z, local.w)) return;
     rotation_ = local;
     Moved();
 }
 
 void SceneObject::SetLocalScale(const Vec3& local) {
+    if (!IsPlace(*this, local.x, local.y, local.z)) return;
     scale_ = local;
     Moved();
 }

@@ -27,6 +27,9 @@ public:
 };
 DESCRIBE(Teller, Component) {}
 
+class Unnamed : public Teller {};
+static_assert(NamedComponent<Teller> && !NamedComponent<Unnamed>);
+
 namespace {
 
 class SceneTest : public testing::Test {
@@ -124,6 +127,17 @@ TEST_F(SceneTest, ParentsHearOfChildrenMadeAndDestroyed) {
     Frame();
     Frame();
     EXPECT_EQ(Told(), "parent frame\nparent frame\nparent has 1\n");
+}
+
+TEST_F(SceneTest, PlacesThatAreNoNumbersAreRefused) {
+    SceneObject& object = Scene::Create("sprite");
+    object.SetPosition({1, 2, 3});
+    object.SetX(std::nanf(""));
+    object.SetLocalScale(1 / 0.f);
+    object.SetAngles({0, 0, std::nanf("")});
+    EXPECT_EQ(object.Position(), Vec3(1, 2, 3));
+    EXPECT_EQ(object.LocalScale(), Vec3(1, 1, 1));
+    EXPECT_EQ(object.LocalRotation(), Quat());
 }
 
 TEST_F(SceneTest, AFailingCallbackIsLoggedAndTheFrameGoesOn) {
