@@ -180,6 +180,15 @@ TEST_F(GainsTest, BallsOfSeveralLevelsWaitForEachOther) {
     EXPECT_EQ(Told(), "2222(2)!");
 }
 
+TEST_F(GainsTest, ACallbackThatFailsLeavesNothingInTheAir) {
+    FXGains::StartFXMultibilles({.nbBilles = {2, 2, 0, 0}, .positionArriveeGlobal = cible,
+                                 .onStepComplete = Unowned{[](int) { throw Failure("x"); }},
+                                 .onFxComplete = Unowned{[](int) { throw Failure("x"); }}, .onCompleteAll = Dire("!")});
+    Play(10);
+    EXPECT_EQ(Told(), "!");
+    EXPECT_EQ(Scene::Find("[Tavrin-Utils]")->ChildCount(), 0);
+}
+
 TEST_F(GainsTest, AnAmountStaysOnTheScreen) {
     FXGains::StartFXGain({.from = {3, 0}, .cnt = 1234567});
     Play(0.5f);
