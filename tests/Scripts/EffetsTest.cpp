@@ -454,6 +454,27 @@ TEST_F(MascotteTest, TheNewestRequestWins) {
     EXPECT_TRUE(Partie("Corps/BrasForge")->IsActive());
 }
 
+TEST_F(MascotteTest, TheFirstRequestWaitsForNoEnd) {
+    cochon->PlayAnimation(AnimeCochon::Kiss, {}, {.waitForEndOfPreviousAnimation = true});
+    Play(0.2f);
+    EXPECT_EQ(Joue(), "kiss");
+}
+
+TEST_F(MascotteTest, ReplacedEmotionsLeaveItAtItsPlace) {
+    const EmotionGrumbo tombe{AnimeCochon::Tombe, 1, 0}, danse{AnimeCochon::Dance, 0, 1};
+    cochon->RunPlaySequenceAnimation({danse, tombe});
+    Play(0.2f);
+    cochon->RunPlaySequenceAnimation({danse});
+    EXPECT_EQ(cochon->Object().LocalPosition(), Vec3()) << "the fall does not begin any more";
+
+    for (int fois = 0; fois < 2; ++fois) {
+        cochon->RunPlaySequenceAnimation({tombe, {AnimeCochon::Iddle, 0, 0}});
+        Play(0.15f);
+    }
+    Play(1);
+    EXPECT_EQ(cochon->Object().LocalPosition(), Vec3()) << "nor does one add to another";
+}
+
 TEST_F(MascotteTest, EmotionsFollowEachOtherUntilSomethingElseIsAsked) {
     cochon->RunPlaySequenceAnimation({{AnimeCochon::Dance, 1, 1}, {AnimeCochon::JumpFin, 0, 2}, {AnimeCochon::Tombe, 1, 0}});
     std::string vu;
