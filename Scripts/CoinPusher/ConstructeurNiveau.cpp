@@ -9,6 +9,7 @@
 #include "Scripts/CoinPusher/NiveauCommun.h"
 #include "Scripts/CoinPusher/PlanNiveau.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
+#include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/Waypoints.h"
 #include "engine/core/Failure.h"
 #include "engine/data/Templates.h"
@@ -75,7 +76,7 @@ private:
     void Poser(const PlanNiveau::Machine& plan) {
         const std::string modele = "Machines/" + (plan.aspect.empty() ? plan.id.substr(0, 3) : plan.aspect);
         const Ref<MachineCoinPusher> machine = Templates::Instantiate<MachineCoinPusher>(modele, niveau_->Object());
-        if (!machine) throw Failure("there is no machine in the template " + modele);
+        if (!machine) return Hey::LOGError("a level goes without " + plan.id + ": there is no machine in the template " + modele);
         machine->Object().name = machine->_idMachine = plan.id;
         machine->Object().SetLocalPosition(plan.place);
         machines_.emplace_back(plan.id, machine);
@@ -104,9 +105,11 @@ private:
 
     void Relier(const PlanNiveau::Machine& plan) {
         const Ref<MachineCoinPusher> depart = Trouver(plan.id);
+        if (!depart) return;
         std::vector<Ref<TrajetBille>> sorties;
         for (const PlanNiveau::Tuyau& tuyau : plan.tuyaux) {
             const Ref<MachineCoinPusher> arrivee = Trouver(tuyau.vers);
+            if (!arrivee && !plan_.bords.contains(tuyau.vers)) continue;
             const Vec2 fin = arrivee ? Bout(arrivee, "Entree") : plan_.bords.at(tuyau.vers);
             std::vector<Vec2> points{Bout(depart, "Sortie")};
             points.insert(points.end(), tuyau.points.begin(), tuyau.points.end());

@@ -46,7 +46,7 @@ void InfoBulleMachine::FaireParlerCochon(const std::string& texte, const Action<
     Vue_CoinPusher::StaticActiveSortingGroupCochon(true, SortingLayer::SurFX);
     Vue_CoinPusher::StaticActiveSortingGroupBulle(true);
     Vue_CoinPusher::AfficherBulleCochonText(texte, {.onComplete = onComplete, .emplacement = emplacementBulle,
-        .taille = {tailleX, tailleY}, .animTexte = false, .canSkip = false});
+        .taille = {tailleX, tailleY}, .canSkip = false});
 }
 
 static void TaireCochon(bool activeDetectActive) {

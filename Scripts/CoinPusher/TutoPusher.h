@@ -7,4 +7,18 @@ class TutoPusher : public AsyncBehaviour {
 public:
     static void AfficherOverlayTuto(const Ref<SceneObject>& target) {}  ///< a veil over all but this
     static void CacherOverlayTuto() {}
+
+    // Launches
+
+    void SequenceInactiviteTutoGaucheDroite() {}  ///< offers one side, then the other
+    void StopTutoDroiteGauche() {}
+    void AfficherOverlayTutoForceSens(bool aDroite) {}
+
+    // Balls
+
+    void AfficherOverlayTutoStockPerles(bool anim, bool isTuto) {}
+    void AfficherOverlayPlusDePerles() {}
+    void AfficherOverlaySalleDesPerles() {}
+    void CacherOverlaySalleDesPerles() {}
+    void HideOverlayForceAchatPerles() {}
 };

@@ -59,10 +59,10 @@ struct Etapes {
 
 Task<> TranstitionCoin::DoTransition(Action<> OnTransition, Action<> OnComplete) {
     Etapes etapes;
-    co_await Until(etapes.couvert).Unbound();
+    co_await Until(etapes.couvert);
     Guarded("the change behind a transition", [&] { OnTransition(); });
     etapes.infos->VueLoaded = true;
-    co_await Until(etapes.fini).Unbound();
+    co_await Until(etapes.fini);
     OnComplete();
 }
 

@@ -84,15 +84,15 @@ void SpriteScrollController::SetIsActive(bool value) {
     _isActive = value;
     Tweens::Kill(ToScroll);
     Immobiliser();
+    clicPos.reset();
 }
 
 void SpriteScrollController::Disabled() { Immobiliser(); }
 
 void SpriteScrollController::Immobiliser() {
-    x_ = y_ = {};
+    for (Axe axe : AXES) Etat(axe).velocite = 0, Etat(axe).defile = false;
     _isDown = false;
     invalidateLastPos = true;
-    clicPos.reset();
 }
 
 // The frame
@@ -198,7 +198,7 @@ void SpriteScrollController::Defiler(Axe axe, bool down, Vec2 delta, float delta
     if (down && !etat.tenu) {
         Tweens::Kill(ToScroll);
         etat = {.defile = true};
-        Sur(startPosition, axe) = Sur(scrollPosition, axe);
+        startPosition = scrollPosition;
     } else if (down) {
         if (!etat.defile) return;
         Tirer(axe, d, deltaT);

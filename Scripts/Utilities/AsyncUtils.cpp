@@ -3,11 +3,8 @@
 #include "engine/core/Time.h"
 #include "engine/math/Vector.h"
 
-Wait AsyncUtils::Delay(int milisecondsDelay) {
-    if (milisecondsDelay > 0) return UnscaledSeconds(milisecondsDelay / 1000.0).Unbound();
-    Signal past;
-    past.Fire();
-    return Until(past);
+Task<> AsyncUtils::Delay(int milisecondsDelay) {
+    if (milisecondsDelay > 0) co_await UnscaledSeconds(milisecondsDelay / 1000.0).Unbound();
 }
 
 struct EasingTask::Run {

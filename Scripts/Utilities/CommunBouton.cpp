@@ -35,7 +35,9 @@ void CommunBouton::FinAnim() {
 }
 
 void CommunBouton::SetBonDisplayBoutonCommun(CouleurTextClignote colorText) {
-    _soCouleurJeu->Habiller(*bouton, colorText);
+    const ColorJeu &color = _soCouleurJeu->GetColorJeu(colorText), &gris = _soCouleurJeu->GetColorJeu(CouleurTextClignote::Gris);
+    bouton->SetSprites(color.btnCouleurNormal, color.btnCouleurNormal, gris.btnCouleurNormal);
+    bouton->SetMaterialInfos(color.textMaterial, color.textMaterial, gris.textMaterial);
 }
 
 void CommunBouton::SetTextBouton(std::string texte) { bouton->SetText(std::move(texte), true); }

@@ -40,13 +40,11 @@ void Frame::Step(double seconds) {
     Animation::Step();
     Scene::LateSteps();
     Touch::TellObjects();
-    Scene::TellParents();
     Text::LayOutChanged();
 
     Renderer::DrawFrame();
     Scene::CarryOutDestructions();
     Limbo::Sweep();
-    Tasks::TellFailures();
 }
 
 void Frame::StepSteadily() {

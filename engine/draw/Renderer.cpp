@@ -66,7 +66,7 @@ void Renderer::GroupSwitched(bool on) {
 
 static SortingGroup* GroupAbove(const SceneObject* object) {
     for (; object; object = object->Parent().Get())
-        for (Component* component : object->ComponentList())
+        for (Component* component : object->Components())
             if (component->IsRunning() && component->TypeOf().Is(SortingGroup::type)) return static_cast<SortingGroup*>(component);
     return nullptr;
 }
@@ -166,7 +166,7 @@ void Renderer::DrawFrame() {
 }
 
 int Renderer::PlaceOf(const SceneObject& object) {
-    const auto& own = object.ComponentList();
+    const auto& own = object.Components();
     auto last = std::find_if(state.order.rbegin(), state.order.rend(), [&](const Component* drawn) {
         return std::find(own.begin(), own.end(), drawn) != own.end();
     });
@@ -228,7 +228,7 @@ void Renderer::TellWhoIsSeen() {
     auto check = [&](Drawable& changed) {
         if (changed.seenNow_ == changed.seen_) return;
         bool before = false, now = false;
-        const auto& components = changed.Object().ComponentList();
+        const auto& components = changed.Object().Components();
         for (Component* component : components) {
             if (!component->TypeOf().Is(Drawable::type)) continue;
             auto* drawable = static_cast<Drawable*>(component);

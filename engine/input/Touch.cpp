@@ -88,8 +88,9 @@ Target TargetAt(Vec2 pixel) {
 
 void Tell(const Ref<SceneObject>& object, Callback callback, const PointerEvent& event) {
     if (!object) return;
-    for (Component* component : object->Components())
-        if (component->IsRunning()) Guarded("a pointer event", [&] { (component->*callback)(event); });
+    std::vector<Ref<Component>> components(object->Components().begin(), object->Components().end());
+    for (const Ref<Component>& component : components)
+        if (component && component->IsRunning()) Guarded("a pointer event", [&] { ((*component).*callback)(event); });
 }
 
 enum class Change { None, Down, Up, Lost };
@@ -136,11 +137,13 @@ void Lose(int id) {
 
 PROGRAM_LOAD(Touch) { touch.pointers.clear(); }
 
-void TouchArea::Switched(bool running) {
-    if (running) {
-        place_ = int(touch.areas.size());
-        return touch.areas.push_back(this);
-    }
+void TouchArea::Enabled() {
+    place_ = int(touch.areas.size());
+    touch.areas.push_back(this);
+}
+
+void TouchArea::Disabled() {
+    if (place_ < 0) return;
     touch.areas.back()->place_ = place_;
     std::swap(touch.areas[place_], touch.areas.back());
     touch.areas.pop_back();

@@ -20,8 +20,8 @@ public:
     bool touchedFixed = false;    ///< a kinematic box
     bool touchedDynamic = false;
 
-protected:
-    void Switched(bool running) override;
+    void Enabled() override;
+    void Disabled() override;
 
 private:
     friend class Solids;

@@ -39,7 +39,6 @@ public:
     static void FixedSteps();
     static void FrameSteps();
     static void LateSteps();
-    static void TellParents();  ///< whose children were made or destroyed
     static void CarryOutDestructions();
     static const std::vector<SceneObject*>& Roots();
     /// Destroys everything at once: the program ends or starts again.
@@ -55,7 +54,6 @@ private:
     static std::vector<SceneObject*>& EditRoots();
     static void Update(Component& component);
     static void MarkDying(SceneObject& object);
-    static void NoteChildren(SceneObject& parent);
     static void End(std::vector<SceneObject*> objects, std::vector<Component*> components);
     template <class F>
     static void Visit(const SceneObject& object, bool inactiveToo, F&& call);
@@ -77,7 +75,6 @@ Ref<T> Component::Get() const {
 
 template <class T>
 Ref<T> SceneObject::Add() {
-    static_assert(NamedComponent<T>, "this class needs COMPONENT(Name) first thing, and DESCRIBE(Name, Base) in its source");
     auto* component = new T;
     Ref<T> ref = component;
     Adopt(component);
@@ -128,12 +125,12 @@ template <class T>
 Ref<T> Scene::Copy(const Ref<T>& original, Ref<SceneObject> parent) {
     if (!original) return {};
     size_t index = 0;
-    for (Component* component : original->Object().components_) {
+    for (Component* component : original->Object().Components()) {
         if (component == original.Get()) break;
         index += !component->dying_;
     }
     Ref<SceneObject> copy = Copy(Ref<SceneObject>(original->Object()), parent);
-    return copy && index < copy->components_.size() ? dynamic_cast<T*>(copy->components_[index]) : nullptr;
+    return copy && index < copy->Components().size() ? dynamic_cast<T*>(copy->Components()[index]) : nullptr;
 }
 
 template <class T>

@@ -49,25 +49,25 @@ void M::ResetMinijeuEnCours() {
     for (const auto& row : JEUX) row.reset();
 }
 
-bool M::FromServerDatas(const Json& datas) {
+void M::FromServerDatas(const Json& datas) {
     MinijeuActu = MiniJeuxType(X::GetInt(datas, "id_jeu"));
-    for (const auto& row : JEUX) {
-        if (row.jeu != MinijeuActu || row.parser(datas)) continue;
-        Hey::LOGError("a mini-game that cannot be played: " + datas.Write());
-        return false;
-    }
-    return true;
+    for (const auto& row : JEUX)
+        if (row.jeu == MinijeuActu && !row.parser(datas))
+            Hey::LOGError("a mini-game that cannot be played: " + datas.Write());
 }
 
 bool M::FromLogin(const std::string& crypted_datas, const std::string& xml_id) {
     if (crypted_datas.empty()) return false;
     Json datas = Json::Read(Vigenere::DecrypteVigenere(crypted_datas, xml_id, false));
-    return datas.IsObject() && FromServerDatas(datas) && MinijeuEnCours();
+    if (!datas.IsObject()) return false;
+    FromServerDatas(datas);
+    return MinijeuEnCours();
 }
 
 bool M::Rachat(const Json& datas) {
     const Json& state = datas["info_mini_jeu"];
-    return state.IsObject() && FromServerDatas(state);
+    if (state.IsObject()) FromServerDatas(state);
+    return state.IsObject();
 }
 
 bool M::ReponseRapport(const Json& datas) { return X::GetInt(datas, "service_demande") == 1; }

@@ -1,0 +1,5 @@
+#include "Scripts/Caverne/ChasseAuTresor.h"
+
+#include "engine/data/Describe.h"
+
+DESCRIBE(ChasseAuTresor, AsyncBehaviour) {}

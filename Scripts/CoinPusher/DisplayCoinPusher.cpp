@@ -1,0 +1,5 @@
+#include "Scripts/CoinPusher/DisplayCoinPusher.h"
+
+#include "engine/data/Describe.h"
+
+DESCRIBE(DisplayCoinPusher, Component) {}

@@ -1,0 +1,5 @@
+#include "Scripts/Merge/MiniJeux/AnimTransitionMiniJeu.h"
+
+#include "engine/data/Describe.h"
+
+DESCRIBE(AnimTransitionMiniJeu, AsyncBehaviour) {}

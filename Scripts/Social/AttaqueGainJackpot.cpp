@@ -1,0 +1,5 @@
+#include "Scripts/Social/AttaqueGainJackpot.h"
+
+#include "engine/data/Describe.h"
+
+DESCRIBE(AttaqueGainJackpot, AsyncBehaviour) {}
