@@ -29,6 +29,7 @@
 #include "engine/files/Claim.h"
 #include "engine/files/Files.h"
 #include "engine/files/Store.h"
+#include "engine/input/WindowEvents.h"
 #include "engine/scene/Scene.h"
 
 namespace {
@@ -89,21 +90,22 @@ bool quitting = false, restarting = false;
 bool runInBackground = false;
 std::string openedBy;
 
-void Tell(Window::Happening happening) {
-    using enum Window::Happening;
-    if (happening == Paused || happening == Resumed) Audio::SetPaused(happening == Paused);
+void Tell(WindowEvent event) {
+    using enum WindowEvent;
+    if (event == Minimised || event == Restored) Audio::SetPaused(event == Minimised);
     Scene::ForEachRunning([&](Component& component) {
         Guarded("an application notice", [&] {
-            switch (happening) {
-                case Quit: break;
+            switch (event) {
+                case Quit:
+                case Resized: break;
                 case Focused: component.FocusChanged(true); break;
                 case Unfocused: component.FocusChanged(false); break;
-                case Paused: component.PauseChanged(true); break;
-                case Resumed: component.PauseChanged(false); break;
+                case Minimised: component.PauseChanged(true); break;
+                case Restored: component.PauseChanged(false); break;
             }
         });
     });
-    if (happening == Quit) Program::Quit();
+    if (event == Quit) Program::Quit();
 }
 
 using Clock = std::chrono::steady_clock;

@@ -11,7 +11,12 @@
 #include "engine/draw/Screen.h"
 #include "engine/input/WindowEvents.h"
 
-Window::Window(const std::string& title, int width, int height, bool hidden) {
+struct Window::Native {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+};
+
+Window::Window(const std::string& title, int width, int height, bool hidden) : native_(std::make_unique<Native>()) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     hasDisplay_ = !hidden && (getenv("DISPLAY") || getenv("WAYLAND_DISPLAY")) && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
@@ -25,18 +30,18 @@ Window::Window(const std::string& title, int width, int height, bool hidden) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-    window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (window_) context_ = SDL_GL_CreateContext(window_);
-    if (!context_) throw Failure(std::string("no window for drawing: ") + SDL_GetError());
+    auto& [window, context] = *native_;
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (window) context = SDL_GL_CreateContext(window);
+    if (!context) throw Failure(std::string("no window for drawing: ") + SDL_GetError());
     if (hasDisplay_ && SDL_GL_SetSwapInterval(1) == 0) {
         SDL_DisplayMode mode;
-        rate_ = SDL_GetWindowDisplayMode(window_, &mode) == 0 && mode.refresh_rate > 0 ? mode.refresh_rate : 60;
+        rate_ = SDL_GetWindowDisplayMode(window, &mode) == 0 && mode.refresh_rate > 0 ? mode.refresh_rate : 60;
     } else {
         SDL_GL_SetSwapInterval(0);
     }
-    SDL_GL_GetDrawableSize(window_, &width, &height);
-    Screen::SetSize(width, height);
+    TakeSize();
     Gpu::Start();
 
     Hardware& machine = Hardware::Machine();
@@ -48,38 +53,34 @@ Window::Window(const std::string& title, int width, int height, bool hidden) {
 
 Window::~Window() {
     Gpu::Stop();
-    SDL_GL_DeleteContext(context_);
-    SDL_DestroyWindow(window_);
+    SDL_GL_DeleteContext(native_->context);
+    SDL_DestroyWindow(native_->window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-bool Window::IsMinimised() const { return SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED; }
+void Window::TakeSize() {
+    int width, height;
+    SDL_GL_GetDrawableSize(native_->window, &width, &height);
+    Screen::SetSize(width, height);
+}
+
+bool Window::IsMinimised() const { return SDL_GetWindowFlags(native_->window) & SDL_WINDOW_MINIMIZED; }
 
 void Window::ComeToFront() {
-    if (IsMinimised()) SDL_RestoreWindow(window_);
-    SDL_RaiseWindow(window_);
+    if (IsMinimised()) SDL_RestoreWindow(native_->window);
+    SDL_RaiseWindow(native_->window);
 }
 
-void Window::TakeEvents(const std::function<void(Happening)>& tell) {
+void Window::TakeEvents(const std::function<void(WindowEvent)>& tell) {
     if (bool(SDL_IsScreenSaverEnabled()) == Screen::IsKeptAwake())
         Screen::IsKeptAwake() ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
-    for (SDL_Event event; SDL_PollEvent(&event);) {
-        PushWindowEvent(event);
-        if (event.type == SDL_QUIT) tell(Happening::Quit);
-        if (event.type != SDL_WINDOWEVENT) continue;
-        switch (event.window.event) {
-            case SDL_WINDOWEVENT_SIZE_CHANGED: {
-                int width, height;
-                SDL_GL_GetDrawableSize(window_, &width, &height);
-                Screen::SetSize(width, height);
-                break;
-            }
-            case SDL_WINDOWEVENT_FOCUS_GAINED: tell(Happening::Focused); break;
-            case SDL_WINDOWEVENT_FOCUS_LOST: tell(Happening::Unfocused); break;
-            case SDL_WINDOWEVENT_MINIMIZED: tell(Happening::Paused); break;
-            case SDL_WINDOWEVENT_RESTORED: tell(Happening::Resumed); break;
-        }
-    }
+    TakeWindowEvents([&](WindowEvent event) {
+        if (event == WindowEvent::Resized) TakeSize();
+        else tell(event);
+    });
 }
 
-void Window::Show() { SDL_GL_SwapWindow(window_); }
+void Window::Show() {
+    Gpu::DrawWaiting();
+    SDL_GL_SwapWindow(native_->window);
+}

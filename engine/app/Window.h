@@ -1,6 +1,9 @@
 #pragma once
 #include <functional>
+#include <memory>
 #include <string>
+
+enum class WindowEvent;
 
 /// The program's window with its graphics context, or a picture in memory where there is no display.
 class Window {
@@ -10,9 +13,8 @@ public:
     ~Window();
     Window(const Window&) = delete;
 
-    enum class Happening { Quit, Focused, Unfocused, Paused, Resumed };
     /// Passes input on and tells the rest.
-    void TakeEvents(const std::function<void(Happening)>& tell);
+    void TakeEvents(const std::function<void(WindowEvent)>& tell);
     void Show();  ///< the frame that was drawn
     bool HasDisplay() const { return hasDisplay_; }
     bool IsMinimised() const;
@@ -21,8 +23,10 @@ public:
     int Rate() const { return rate_; }
 
 private:
-    struct SDL_Window* window_ = nullptr;
-    void* context_ = nullptr;
+    void TakeSize();
+
+    struct Native;
+    std::unique_ptr<Native> native_;
     bool hasDisplay_ = true;
     int rate_ = 0;
 };

@@ -2,8 +2,16 @@
 
 #include <algorithm>
 
+#include "engine/draw/Camera.h"
+
 void Canvas::Begin(const Camera& camera) {
     camera_ = &camera;
+    target_ = camera.target;
+    area_ = camera.PixelArea();
+    view_ = camera.Projection() * Mat4::Of(camera.ViewPlace());
+    background_.reset();
+    if (camera.clears || target_) background_ = camera.clears ? camera.background : CLEAR;
+    solid_ = camera.solid;
     quads_ = 0;
     batches_.clear();
     own_ = nullptr;

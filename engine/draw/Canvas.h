@@ -24,7 +24,7 @@ inline std::uint32_t Packed(const Color& c) {
     return byte(c.r) | byte(c.g) << 8 | byte(c.b) << 16 | byte(c.a) << 24;
 }
 
-/// What things draw on while a camera looks. Quads that follow each other with the same texture, material and values
+/// What things draw on while a camera looks: all that its picture needs. Quads that follow each other with the same texture, material and values
 /// go to the driver in one call.
 class Canvas {
 public:
@@ -48,7 +48,7 @@ private:
         int first, count;  // quads
         Shared<Texture> texture;
         Shared<Material> material;
-        const Properties* own;
+        std::shared_ptr<const Properties> own;
         std::optional<Rect> clip;
         bool onScreen;
     };
@@ -58,7 +58,14 @@ private:
     Vertex* Add(int count, const Shared<Texture>& texture, const Shared<Material>& material, bool onScreen);
 
     const Camera* camera_ = nullptr;
-    const Properties* own_ = nullptr;
+    // How the camera saw at that time: it may be gone when its picture is drawn.
+    Shared<Texture> target_;  ///< none: the screen
+    Rect area_;               ///< in pixels
+    Mat4 view_;               ///< from the world to the area
+    std::optional<Color> background_;
+    bool solid_ = false;
+
+    std::shared_ptr<const Properties> own_;
     std::optional<Rect> clip_;
     std::vector<Batch> batches_;
     std::unique_ptr<Vertex[]> vertices_;

@@ -18,7 +18,7 @@ Drawable::Drawable() : age_(Renderer::NextAge()) {}
 void Drawable::Switched(bool running) { running ? Renderer::Add(*this) : Renderer::Remove(*this); }
 
 Properties& Drawable::OwnProperties() {
-    if (!ownProperties_) ownProperties_ = std::make_unique<Properties>();
+    if (!ownProperties_) ownProperties_ = std::make_shared<Properties>();
     return *ownProperties_;
 }
 

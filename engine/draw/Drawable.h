@@ -43,7 +43,7 @@ protected:
 
 private:
     friend class Renderer;
-    std::unique_ptr<Properties> ownProperties_;
+    std::shared_ptr<Properties> ownProperties_;
     std::uint32_t age_;
     bool seen_ = false, seenNow_ = false;
 };

@@ -7,7 +7,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
-#include "engine/draw/Camera.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Shader.h"
@@ -52,25 +51,49 @@ void main() {
 }
 )";
 
-struct Program {
-    const Shader* shader;
-    GLuint name = 0;
-    GLint view = -1, time = -1, clip = -1;
-    std::vector<GLint> places;  // of the shader's properties
-};
-
 struct State {
     bool ready = false;
     GLuint vertices = 0, indices = 0, array = 0;
-    std::vector<Program> programs;  // two for each shader: without and with a clip rectangle
     GLuint program = 0;
     Mat4 view;
     std::array<GLuint, 8> bound{};
     GLuint plain = 0;  // reads textures without their smaller copies
     int block = -1;    // of quads that the vertex array reads
+    std::vector<const Canvas*> waiting;
+    bool begun = true;  // the screen holds this frame's first picture, or its background
 } gpu;
 
-int window = 0;  // counts the windows that there were: a texture's names hold for one
+int window = 0;  // counts the windows that there were: the driver's names hold for one
+
+}  // namespace
+
+struct GpuProgram {
+    GLuint name = 0;
+    GLint view = -1, time = -1, clip = -1;
+    std::vector<GLint> places;  // of the shader's properties
+};
+
+struct GpuShader {
+    int window = ::window;
+    GpuProgram programs[2];  // without and with a clip rectangle
+};
+
+struct GpuTexture {
+    int window = ::window;
+    GLuint name = 0, frame = 0, depth = 0;
+
+    GpuTexture() { glGenTextures(1, &name); }
+    GpuTexture(const GpuTexture&) = delete;
+    ~GpuTexture() {
+        if (!gpu.ready || window != ::window) return;
+        std::replace(gpu.bound.begin(), gpu.bound.end(), name, 0u);
+        glDeleteTextures(1, &name);
+        if (frame) glDeleteFramebuffers(1, &frame);
+        if (depth) glDeleteRenderbuffers(1, &depth);
+    }
+};
+
+namespace {
 
 GLuint Compile(GLenum kind, std::initializer_list<const char*> parts, const std::string& name) {
     GLuint shader = glCreateShader(kind);
@@ -86,8 +109,8 @@ GLuint Compile(GLenum kind, std::initializer_list<const char*> parts, const std:
     return shader;
 }
 
-Program Build(const Shader& shader, bool clipped) {
-    Program program{&shader, glCreateProgram()};
+GpuProgram Build(const Shader& shader, bool clipped) {
+    GpuProgram program{glCreateProgram()};
     GLuint vertices = Compile(GL_VERTEX_SHADER, {VERTICES}, shader.name);
     GLuint pixels = Compile(GL_FRAGMENT_SHADER,
                             {"#version 300 es\n", clipped ? "#define CLIPPED\n" : "", PIXELS, shader.source.c_str()}, shader.name);
@@ -192,18 +215,13 @@ void Gpu::Start() {
 
 void Gpu::Stop() {
     if (gpu.ready) glFinish();
-    for (Program& program : gpu.programs) {
-        program.shader->program_ = -1;
-        glDeleteProgram(program.name);
-    }
     gpu = {};
 }
 
 // Textures
 
 void Gpu::UploadLayers(Texture& texture) {
-    glGenTextures(1, &texture.name_);
-    texture.window_ = window;
+    texture.gpu_ = std::make_shared<GpuTexture>();
     Bind(0, &texture);
     glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, texture.width_, texture.height_, texture.layers_);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
@@ -214,11 +232,11 @@ void Gpu::UploadLayers(Texture& texture) {
 
 void Gpu::CopyLayer(Texture& to, int layer, Texture& from) {
     if (!gpu.ready || from.IsDestroyed()) return;
-    if (!from.name_) Upload(from);
+    if (!from.gpu_) Upload(from);
     GLuint frame;
     glGenFramebuffers(1, &frame);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
-    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, from.name_, 0);
+    glFramebufferTexture2D(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, from.gpu_->name, 0);
     Bind(0, &to);
     glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, layer, 0, 0, to.width_, to.height_);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
@@ -229,8 +247,7 @@ void Gpu::Upload(Texture& texture) {
     if (texture.layers_ > 0) return UploadLayers(texture);
     bool color = texture.format_ == Texture::Format::Color;
     int smaller = int(texture.smaller_.size());
-    glGenTextures(1, &texture.name_);
-    texture.window_ = window;
+    texture.gpu_ = std::make_shared<GpuTexture>();
     Bind(0, &texture);
     glTexStorage2D(GL_TEXTURE_2D, smaller + 1, color ? GL_RGBA8 : GL_R8, texture.width_, texture.height_);
     auto fill = [&](int level, const std::vector<std::uint8_t>& pixels) {
@@ -249,25 +266,15 @@ void Gpu::Upload(Texture& texture) {
 }
 
 void Gpu::Write(Texture& texture, int x, int y, int width, int height, const std::uint8_t* pixels) {
-    if (!gpu.ready || !texture.name_) return;
+    if (!gpu.ready || !texture.gpu_) return;
     bool color = texture.format_ == Texture::Format::Color;
     Bind(0, &texture);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, color ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, pixels);
     if (texture.shrinks_) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
-void Gpu::Release(Texture& texture) {
-    if (gpu.ready && texture.window_ == window) {
-        if (texture.name_) std::replace(gpu.bound.begin(), gpu.bound.end(), texture.name_, 0u);
-        if (texture.name_) glDeleteTextures(1, &texture.name_);
-        if (texture.frame_) glDeleteFramebuffers(1, &texture.frame_);
-        if (texture.depth_) glDeleteRenderbuffers(1, &texture.depth_);
-    }
-    texture.name_ = texture.frame_ = texture.depth_ = 0;
-}
-
 void Gpu::Bind(int unit, const Texture* texture) {
-    GLuint name = texture ? texture->name_ : 0;
+    GLuint name = texture && texture->gpu_ ? texture->gpu_->name : 0;
     if (gpu.bound[unit] == name) return;
     gpu.bound[unit] = name;
     glActiveTexture(GL_TEXTURE0 + unit);
@@ -277,27 +284,25 @@ void Gpu::Bind(int unit, const Texture* texture) {
 
 void Gpu::BindTarget(Texture* target) {
     if (!target) return glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    if (!target->name_) Upload(*target);
-    if (target->frame_) return glBindFramebuffer(GL_FRAMEBUFFER, target->frame_);
-    glGenFramebuffers(1, &target->frame_);
-    glBindFramebuffer(GL_FRAMEBUFFER, target->frame_);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target->name_, 0);
-    glGenRenderbuffers(1, &target->depth_);
-    glBindRenderbuffer(GL_RENDERBUFFER, target->depth_);
+    if (!target->gpu_) Upload(*target);
+    GpuTexture& its = *target->gpu_;
+    if (its.frame) return glBindFramebuffer(GL_FRAMEBUFFER, its.frame);
+    glGenFramebuffers(1, &its.frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, its.frame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, its.name, 0);
+    glGenRenderbuffers(1, &its.depth);
+    glBindRenderbuffer(GL_RENDERBUFFER, its.depth);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, target->width_, target->height_);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, target->depth_);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, its.depth);
 }
 
 // Drawing
 
-void Gpu::Use(const Material& material, const Properties* own, const Texture* picture, bool clipped) {
+GpuProgram& Gpu::Use(const Material& material, const Properties* own, const Texture* picture, bool clipped) {
     const Shader& shader = material.ShaderOf();
-    if (shader.program_ < 0) {
-        shader.program_ = int(gpu.programs.size());
-        gpu.programs.push_back(Build(shader, false));
-        gpu.programs.push_back(Build(shader, true));
-    }
-    const Program& program = gpu.programs[shader.program_ + clipped];
+    if (!shader.gpu_ || shader.gpu_->window != window) shader.gpu_ = std::make_shared<GpuShader>();
+    GpuProgram& program = shader.gpu_->programs[clipped];
+    if (!program.name) program = Build(shader, clipped);
     if (gpu.program != program.name) {
         gpu.program = program.name;
         glUseProgram(program.name);
@@ -315,7 +320,7 @@ void Gpu::Use(const Material& material, const Properties* own, const Texture* pi
         switch (property.floats) {
             case 0: {
                 Texture* texture = value && value->texture ? value->texture.Get() : Texture::White().Get();
-                if (!texture->name_ && !texture->destroyed_) Upload(*texture);
+                if (!texture->gpu_ && !texture->destroyed_) Upload(*texture);
                 glUniform1i(place, unit);
                 Bind(unit, texture);
                 unit = std::min(unit + 1, int(gpu.bound.size()) - 1);
@@ -328,24 +333,37 @@ void Gpu::Use(const Material& material, const Properties* own, const Texture* pi
         }
     }
     Bind(0, picture);
+    return program;
 }
 
 void Gpu::BeginFrame() {
-    if (!gpu.ready) return;
-    glFlush();  // without a display nothing else does, and the driver would keep all frames in memory
-    BindTarget(nullptr);
-    glDisable(GL_SCISSOR_TEST);
-    glClearColor(0, 0, 0, 1);
-    glClearStencil(0);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    gpu.waiting.clear();
+    gpu.begun = false;
 }
 
-void Gpu::Draw(const Canvas& canvas) {
+void Gpu::Draw(const Canvas& picture) {
     if (!gpu.ready) return;
-    const Camera& camera = *canvas.camera_;
-    Texture* target = camera.target.Get();
+    if (picture.target_) DrawNow(picture);
+    else gpu.waiting.push_back(&picture);
+}
+
+void Gpu::DrawWaiting() {
+    if (!gpu.ready) return;
+    if (!std::exchange(gpu.begun, true)) {
+        glFlush();  // without a display nothing else does, and the driver would keep all frames in memory
+        BindTarget(nullptr);
+        glDisable(GL_SCISSOR_TEST);
+        glClearColor(0, 0, 0, 1);
+        glClearStencil(0);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    }
+    for (const Canvas* picture : std::exchange(gpu.waiting, {})) DrawNow(*picture);
+}
+
+void Gpu::DrawNow(const Canvas& canvas) {
+    Texture* target = canvas.target_.Get();
     if (target && target->IsDestroyed()) return;
-    Rect area = camera.PixelArea();
+    Rect area = canvas.area_;
     if (target) area.y = target->Height() - area.Top();  // targets stand head over heels, so that they read like pictures
     BindTarget(target);
     auto setArea = [](const Rect& r) {
@@ -355,20 +373,19 @@ void Gpu::Draw(const Canvas& canvas) {
     };
     glEnable(GL_SCISSOR_TEST);
     setArea(area);
-    if (camera.clears || target) {
-        Color c = camera.clears ? camera.background : CLEAR;
-        glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
+    if (const auto& c = canvas.background_) {
+        glClearColor(c->r * c->a, c->g * c->a, c->b * c->a, c->a);
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     }
     if (canvas.quads_ == 0) return;
 
-    Mat4 view = camera.Projection() * Mat4::Of(camera.ViewPlace());
+    Mat4 view = canvas.view_;
     if (target)
         for (int column = 0; column < 4; ++column) view.m[column * 4 + 1] = -view.m[column * 4 + 1];
     Vec2 screen = Screen::Size();
     Mat4 onScreen{{2 / screen.x, 0, 0, 0, 0, 2 / screen.y, 0, 0, 0, 0, 0, 0, -1, -1, 0, 1}};
     gpu.view = view;
-    if (camera.solid) glEnable(GL_DEPTH_TEST);
+    if (canvas.solid_) glEnable(GL_DEPTH_TEST);
     else glDisable(GL_DEPTH_TEST);
 
     glBindBuffer(GL_ARRAY_BUFFER, gpu.vertices);
@@ -378,15 +395,14 @@ void Gpu::Draw(const Canvas& canvas) {
     for (const Canvas::Batch& batch : canvas.batches_) {
         Texture* texture = batch.texture.Get();
         if (!texture || texture->IsDestroyed() || !batch.material) continue;
-        if (!texture->name_) Upload(*texture);
+        if (!texture->gpu_) Upload(*texture);
         if (batch.onScreen != wasOnScreen) {
             wasOnScreen = batch.onScreen;
             gpu.view = wasOnScreen ? onScreen : view;
             setArea(wasOnScreen ? Rect{0, 0, screen.x, screen.y} : area);
         }
-        Use(*batch.material, batch.own, texture, batch.clip.has_value());
-        if (const auto& clip = batch.clip)
-            glUniform4f(gpu.programs[batch.material->ShaderOf().program_ + 1].clip, clip->x, clip->y, clip->Right(), clip->Top());
+        const GpuProgram& program = Use(*batch.material, batch.own.get(), texture, batch.clip.has_value());
+        if (const auto& clip = batch.clip) glUniform4f(program.clip, clip->x, clip->y, clip->Right(), clip->Top());
         TestStencil(batch.material->properties);
 
         // Quads that shrink to less than half on neither side are read without the smaller copies: sharper, and much faster
@@ -414,7 +430,7 @@ void Gpu::Draw(const Canvas& canvas) {
 
 void Gpu::Fill(Texture& target, const Shared<Texture>& from, const Material& material) {
     if (!gpu.ready || !from || from->IsDestroyed() || target.IsDestroyed()) return;
-    if (!from->name_) Upload(*from);
+    if (!from->gpu_) Upload(*from);
     BindTarget(&target);
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);
@@ -435,6 +451,7 @@ void Gpu::Fill(Texture& target, const Shared<Texture>& from, const Material& mat
 
 Picture Gpu::ReadScreen() {
     if (!gpu.ready) return {};
+    DrawWaiting();
     BindTarget(nullptr);
     Picture picture = ReadPixels(int(Screen::Width()), int(Screen::Height()));
     picture.rgba = Flipped(picture.rgba, picture.height);
@@ -452,11 +469,12 @@ Picture Gpu::Read(Texture& target) {
 
 void Gpu::CopyScreen(Texture& to) {
     if (!gpu.ready || to.IsDestroyed()) return;
+    DrawWaiting();
     int width = int(Screen::Width()), height = int(Screen::Height());
-    if (!to.name_) BindTarget(&to);
+    BindTarget(&to);
     // Copied head over heels, as targets stand.
     glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to.frame_);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to.gpu_->frame);
     glDisable(GL_SCISSOR_TEST);
     glBlitFramebuffer(0, 0, width, height, 0, to.height_, to.width_, 0, GL_COLOR_BUFFER_BIT, GL_LINEAR);
 }

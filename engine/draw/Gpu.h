@@ -18,8 +18,11 @@ public:
     static std::string Name();   ///< of the chip
     static bool ReadsAstc();     ///< textures that are compressed so
 
+    /// Pictures are drawn once somebody looks at the screen, and never when nobody did until the next frame begins. So long
+    /// they must last. What goes into a texture is drawn at once.
     static void BeginFrame();
-    static void Draw(const Canvas& canvas);
+    static void Draw(const Canvas& picture);
+    static void DrawWaiting();
 
     /// What was drawn on the screen so far in this frame.
     static Picture ReadScreen();
@@ -31,12 +34,12 @@ public:
 
     static void CopyLayer(Texture& to, int layer, Texture& from);
     static void Write(Texture& texture, int x, int y, int width, int height, const std::uint8_t* pixels);
-    static void Release(Texture& texture);
 
 private:
     static void Upload(Texture& texture);
     static void UploadLayers(Texture& texture);
     static void Bind(int unit, const Texture* texture);
     static void BindTarget(Texture* target);
-    static void Use(const Material& material, const class Properties* own, const Texture* picture, bool clipped);
+    static void DrawNow(const Canvas& picture);
+    static struct GpuProgram& Use(const Material& material, const class Properties* own, const Texture* picture, bool clipped);
 };

@@ -1,6 +1,7 @@
 #include "engine/draw/Renderer.h"
 
 #include <algorithm>
+#include <deque>
 #include <map>
 
 #include "engine/core/Guard.h"
@@ -40,7 +41,7 @@ struct Renderer::State {
     std::vector<Ref<Camera>> looking;
     std::vector<Drawable*> order;         // of this frame
     std::vector<Ref<Drawable>> switchedOff;  // and were seen in the last one
-    Canvas canvas;
+    std::deque<Canvas> canvases;          // one for each camera that looks
 };
 
 // Never destroyed: things in other static places may outlive it.
@@ -156,12 +157,15 @@ void Renderer::DrawFrame() {
         std::stable_sort(state.cameras.begin(), state.cameras.end(), before);
     Gpu::BeginFrame();
     state.looking.assign(state.cameras.begin(), state.cameras.end());  // listeners may make others
+    size_t looked = 0;
     for (const Ref<Camera>& camera : state.looking) {
         if (!camera || !camera->IsRunning()) continue;
-        Look(*camera);
+        if (looked == state.canvases.size()) state.canvases.emplace_back();
+        Look(*camera, state.canvases[looked++]);
         camera->drawn();
     }
     state.looking.clear();
+    state.canvases.resize(looked);
     TellWhoIsSeen();
 }
 
@@ -206,8 +210,7 @@ bool IsClippedAway(const Box& box, const std::optional<Rect>& clip) {
 
 }  // namespace
 
-void Renderer::Look(Camera& camera) {
-    Canvas& canvas = state.canvas;
+void Renderer::Look(Camera& camera, Canvas& canvas) {
     canvas.Begin(camera);
     Sight sight(camera);
     for (Drawable* drawable : state.order) {
@@ -215,7 +218,7 @@ void Renderer::Look(Camera& camera) {
         Box box = drawable->WorldBounds();
         if (!sight.Sees(box) || IsClippedAway(box, drawable->clip)) continue;
         drawable->seenNow_ = true;
-        canvas.own_ = drawable->ownProperties_.get();
+        canvas.own_ = drawable->ownProperties_;
         canvas.clip_ = drawable->clip;
         Guarded("drawing", [&] { drawable->Draw(canvas); });
     }

@@ -2,6 +2,7 @@
 #include <cstdint>
 
 class Camera;
+class Canvas;
 class Drawable;
 class SceneObject;
 class SortingGroup;
@@ -29,6 +30,6 @@ private:
     static State& state;
 
     static void FillLevels();
-    static void Look(Camera& camera);
+    static void Look(Camera& camera, Canvas& canvas);
     static void TellWhoIsSeen();
 };

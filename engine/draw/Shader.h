@@ -32,5 +32,5 @@ public:
 
 private:
     friend class Gpu;
-    mutable int program_ = -1;  ///< the graphics driver's side
+    mutable std::shared_ptr<struct GpuShader> gpu_;  ///< its copy in the graphics driver, once something was drawn with it
 };

@@ -101,7 +101,7 @@ Shared<Texture> Texture::Layers(int width, int height, int count) {
 void Texture::SetLayer(int layer, const Shared<Texture>& from) {
     if (layer < 0 || layer >= layers_ || from->width_ != width_ || from->height_ != height_)
         throw Failure("a texture does not fit among the layers of another");
-    if (name_) Gpu::CopyLayer(*this, layer, *from);
+    if (gpu_) Gpu::CopyLayer(*this, layer, *from);
     else waitingLayers_.emplace_back(layer, from);
 }
 
@@ -139,5 +139,5 @@ void Texture::Destroy() {
     waiting_ = {};
     smaller_ = {};
     waitingLayers_ = {};
-    Gpu::Release(*this);
+    gpu_ = {};
 }

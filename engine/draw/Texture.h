@@ -61,7 +61,5 @@ private:
     std::vector<std::pair<int, Shared<Texture>>> waitingLayers_;
     std::vector<std::uint8_t> waiting_;  ///< pixels that the driver has not got yet
     std::vector<std::vector<std::uint8_t>> smaller_;  ///< the same at half the size, a quarter …, for sprites drawn small
-    // The graphics driver's names, and for which window they hold
-    unsigned name_ = 0, frame_ = 0, depth_ = 0;
-    int window_ = 0;
+    std::shared_ptr<struct GpuTexture> gpu_;  ///< its copy in the graphics driver, once it was drawn
 };

@@ -50,9 +50,7 @@ Key ButtonOf(std::uint8_t button) {
     return Key::None;
 }
 
-}  // namespace
-
-void PushWindowEvent(const SDL_Event& event) {
+void PushInput(const SDL_Event& event) {
     auto finger = [&](Kind kind) {
         const SDL_TouchFingerEvent& f = event.tfinger;
         Input::Push({kind, Area(f.windowID).At(f.x, f.y), int(f.fingerId)});
@@ -88,5 +86,22 @@ void PushWindowEvent(const SDL_Event& event) {
                 }
             return;
         case SDL_TEXTINPUT: return Input::Push({Kind::Text, {}, 0, Key::None, event.text.text});
+    }
+}
+
+}  // namespace
+
+void TakeWindowEvents(const std::function<void(WindowEvent)>& tell) {
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        PushInput(event);
+        if (event.type == SDL_QUIT) tell(WindowEvent::Quit);
+        if (event.type != SDL_WINDOWEVENT) continue;
+        switch (event.window.event) {
+            case SDL_WINDOWEVENT_SIZE_CHANGED: tell(WindowEvent::Resized); break;
+            case SDL_WINDOWEVENT_FOCUS_GAINED: tell(WindowEvent::Focused); break;
+            case SDL_WINDOWEVENT_FOCUS_LOST: tell(WindowEvent::Unfocused); break;
+            case SDL_WINDOWEVENT_MINIMIZED: tell(WindowEvent::Minimised); break;
+            case SDL_WINDOWEVENT_RESTORED: tell(WindowEvent::Restored); break;
+        }
     }
 }

@@ -1,6 +1,7 @@
 #pragma once
+#include <functional>
 
-union SDL_Event;
+enum class WindowEvent { Quit, Resized, Focused, Unfocused, Minimised, Restored };
 
-/// Passes on what the window's library reports of fingers, mouse, keys and typed text. Other events do nothing.
-void PushWindowEvent(const SDL_Event& event);
+/// Passes on to Input what happened to fingers, mouse and keys and what was typed since the last call, and tells the rest.
+void TakeWindowEvents(const std::function<void(WindowEvent)>& tell);

@@ -171,13 +171,14 @@ TEST(PhotoTest, APartIsCutOutScaledAndWrittenAsJpeg) {
     EXPECT_NEAR(pixel(*Picture::Decode(clear.Jpeg(90)), 4, 4), 255, 3);
 }
 
-TEST_F(PictureTest, FramesThatNobodyReadLeaveMemoryLevel) {
+TEST_F(PictureTest, FramesShownWithoutADisplayLeaveMemoryLevel) {
     if (!__sanitizer_get_current_allocated_bytes) GTEST_SKIP() << "only sanitizers count what is held";
     for (int i = 0; i < 200; ++i) Square({0, 0}, 4, RED);
     size_t before = 0;
     for (int frame = 0; frame < 400; ++frame) {
         if (frame == 200) before = __sanitizer_get_current_allocated_bytes();
         Frame::Step();
+        window->Show();
     }
     EXPECT_LT(__sanitizer_get_current_allocated_bytes(), before + 1'000'000);
 }

@@ -15,7 +15,7 @@ TEST(WindowEvents, ReachTheGameInItsPixels) {
         SDL_PushEvent(&event);
     };
     auto frame = [&] {
-        window.TakeEvents([](Window::Happening) {});
+        window.TakeEvents([](WindowEvent) {});
         Input::BeginFrame();
     };
     push([](SDL_Event& e) { e.type = SDL_MOUSEBUTTONDOWN, e.button.button = SDL_BUTTON_LEFT, e.button.x = 100, e.button.y = 200; });
