@@ -17,8 +17,8 @@
 #include "Scripts/Models/ToServer/RequetesBoutique.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Declarations.h"
-#include "engine/core/Event.h"
 #include "engine/core/Statics.h"
+#include "engine/data/Event.h"
 
 using M = ActionsBoutique;
 using std::make_shared;

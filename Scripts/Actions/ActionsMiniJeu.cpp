@@ -27,8 +27,14 @@ PROGRAM_LOAD(ActionsMiniJeu) {
     StaticManager::AddOnFocusOutActionAction(&ActionsMiniJeu::CallActionMinijeuIfWaiting);
 }
 
-void M::ResetStatics() {
+// A report that waits is dropped: the game's end tells all steps, and a new session knows no such game.
+static void PlusDeRapport() {
     ActionMinijeuWaiting = false;
+    SetTimeout::Remove(&M::ActionMinijeu);
+}
+
+void M::ResetStatics() {
+    PlusDeRapport();
     _tempsRestant = 0;
 }
 
@@ -47,19 +53,13 @@ static std::shared_ptr<PHP_Base> Requete(Etape etape, const char* erreur) {
 void M::StartMinijeuFromGainEnAttente(const Json& minijeu) {
     ParamsMiniJeux::ResetMinijeuEnCours();
     if (!minijeu.IsObject()) return;
-    ParamsMiniJeux::FromServerDatas(minijeu);
+    if (!ParamsMiniJeux::FromServerDatas(minijeu)) return ComportementErreurs::ResetGameFromError("a mini-game that cannot be played");
     if (ParamsMiniJeux::MinijeuActu == MiniJeuxType::Miner) ParamsMiniJeu_Miner::NiveauRecu();
 }
 
 void M::LancementMinijeu(const Action<>& onComplete) {
     if (ParamsMiniJeux::MinijeuActu != MiniJeuxType::Miner) return onComplete();
     EnvoiServeur::SousOverlayInvisible("DebutMinijeu", PHP_Minijeu::Pour(MiniJeuxType::Miner, Etape::Debut), onComplete);
-}
-
-// A report that waits is dropped, because the end tells all steps.
-static void PlusDeRapport() {
-    ActionMinijeuWaiting = false;
-    SetTimeout::Remove(&M::ActionMinijeu);
 }
 
 void M::FinMinijeu(const Action<>& onComplete) {

@@ -79,7 +79,7 @@ private:
     bool Existe(int effet) const { return effet >= 0 && effet < int(effets.size()); }
 
     Task<> JouerApres(int numero, Son son, float delay) {
-        co_await Seconds(delay);
+        co_await Seconds(delay).Unbound();
         attentes.erase(numero);
         Jouer(numero, son);
     }

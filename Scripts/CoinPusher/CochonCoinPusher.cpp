@@ -116,7 +116,8 @@ Task<> CochonCoinPusher::Jouer(AnimeCochon anime, Action<> onComplete, OptionsAn
     Shared<AnimationClip> clip = co_await LoadAnimationClip(anime);
     if (demande.IsCancelled()) co_return;
     _cancellableTask.Cancel();
-    bool attend = options.waitForEndOfPreviousAnimation;
+    // What the figure does before the first request never ends.
+    const bool attend = std::exchange(aJoue, true) && options.waitForEndOfPreviousAnimation;
     if (!attend) DisplayBoucheNezCochon(anime, options);
     animator->speed = options.speed;
     if (!clip) {
@@ -141,8 +142,8 @@ void CochonCoinPusher::DisplayBoucheNezCochon(AnimeCochon anime, const OptionsAn
 // Emotions
 
 Task<> CochonCoinPusher::PlaySequenceAnimation(std::vector<EmotionGrumbo> sequences) {
+    AnimeInfoSequenceActu.Cancel();  // first, or its next step begins when its clip ends
     AnimeInfoActu.Cancel();
-    AnimeInfoSequenceActu.Cancel();
     CancelSource sequence = AnimeInfoSequenceActu = CancelSource(*this);
     while (!sequences.empty())
         for (const EmotionGrumbo& emotion : sequences) {
@@ -158,11 +159,12 @@ Task<> CochonCoinPusher::JouerEtape(EmotionGrumbo emotion, bool derniere, Cancel
     auto reste = [&] { return limitee ? std::max(float(fin - Time::Now()), 0.f) : 0; };
     auto finie = [&] { return limitee && reste() < 0.001f; };
 
-    const Vec3 place = Object().LocalPosition();
-    Tween chute;
-    if (limitee && emotion.anime == AnimeCochon::Tombe) {
-        Object().SetLocalY(place.y + 4);
-        chute = Tweens::MoveLocalY(Object(), place.y, emotion.duree).Ease(Easing::OutBack);
+    const bool tombe = limitee && emotion.anime == AnimeCochon::Tombe;
+    if (tombe) {
+        if (!chute.IsActive()) placeDeChute = Object().LocalPosition();
+        chute.Kill();
+        Object().SetLocalY(placeDeChute.y + 4);
+        chute = Tweens::MoveLocalY(Object(), placeDeChute.y, emotion.duree).Ease(Easing::OutBack);
     }
     const bool sansFin = emotion.nbLoops < 1;
     for (int fois = 0; (sansFin || fois < emotion.nbLoops) && !finie(); ++fois) {
@@ -170,9 +172,9 @@ Task<> CochonCoinPusher::JouerEtape(EmotionGrumbo emotion, bool derniere, Cancel
         if (sequence.IsCancelled()) co_return;  // a fall that has begun ends by itself
     }
     if (limitee && !finie()) co_await Seconds(reste());
-    if (!chute.Run()) co_return;
+    if (!tombe || sequence.IsCancelled()) co_return;
     chute.Kill();
-    Object().SetLocalPosition(place);
+    Object().SetLocalPosition(placeDeChute);
 }
 
 Task<> CochonCoinPusher::JouerUneFois(AnimeCochon anime, bool isTalking, float maxDuration, bool continueAfterEnds) {

@@ -7,6 +7,7 @@
 #include "Scripts/Models/Joueur/EmotionGrumbo.h"
 #include "Scripts/Utilities/AnimatorExtensions.h"
 #include "Scripts/Utilities/AsyncBehaviour.h"
+#include "engine/tween/Tween.h"
 
 class SpriteRenderer;
 
@@ -70,5 +71,7 @@ private:
     CancellableTask _cancellableTask;    ///< the clip of the last single request
     CancelSource AnimeInfoActu;          ///< the last request, of a single clip or of a sequence
     CancelSource AnimeInfoSequenceActu;  ///< the sequence that runs
-    bool isIddle = true;
+    bool isIddle = true, aJoue = false;
+    Tween chute;         ///< of the figure, which falls to its place
+    Vec3 placeDeChute;
 };

@@ -5,6 +5,7 @@
 #include "Scripts/Utilities/TextMaterialInfo.h"
 #include "engine/data/Asset.h"
 
+class BoutonSprite;
 class Sprite;
 
 /// A button and the look of its text in one colour.
@@ -21,4 +22,5 @@ public:
 
     /// The first one for a colour that is not there.
     const ColorJeu& GetColorJeu(CouleurTextClignote nomColor) const;
+    void Habiller(BoutonSprite& bouton, CouleurTextClignote nomColor) const;  ///< grey while it does not work
 };

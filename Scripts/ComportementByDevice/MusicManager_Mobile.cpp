@@ -1,5 +1,7 @@
 #include "Scripts/ComportementByDevice/MusicManager_Mobile.h"
 
+#include <algorithm>
+
 #include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/Utilities/SetTimeout.h"
 #include "engine/audio/AudioClip.h"
@@ -66,17 +68,21 @@ void MusicManager_Mobile::MusicLoaded(int id, const std::string& url, float volu
     SetTimeout::Add({this, &MusicManager_Mobile::OnComplete}, clip->Length());
 }
 
+static float Entendu(const AudioSource& source) { return source.IsPlaying() ? source.Volume() : 0; }
+
 void MusicManager_Mobile::CrossFade(std::shared_ptr<const AudioClip> clip, float volume, const Lecture& lecture) {
     _maxVolume = volume;
     Courante().fade = {Fade::OutForStop, 0, lecture.fadeTime, Courante().source.Volume()};
-    courante = 1 - courante;
+    courante = (courante + 1) % 3;
+    if (const int autre = (courante + 1) % 3; Entendu(pistes[autre].source) < Entendu(Courante().source)) courante = autre;
     AudioSource& source = Courante().source;
     source.Stop();
     source.SetClip(std::move(clip));
     source.SetLoop(lecture.loop);
     source.SetVolume(0);
     source.SetPosition(lecture.offset);
-    Courante().fade = {Fade::In, Autre().source.IsPlaying() ? lecture.fadeDelay : 0, lecture.fadeTime};
+    const bool joue = std::ranges::any_of(pistes, [](const Piste& piste) { return piste.source.IsPlaying(); });
+    Courante().fade = {Fade::In, joue ? lecture.fadeDelay : 0, lecture.fadeTime};
 }
 
 void MusicManager_Mobile::StopMusic() {

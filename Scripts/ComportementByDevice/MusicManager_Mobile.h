@@ -47,7 +47,6 @@ private:
         Fade fade;
     };
     Piste& Courante() { return pistes[courante]; }
-    Piste& Autre() { return pistes[1 - courante]; }
 
     void Telecharger(int id, const std::string& url, float volume, const Lecture& lecture, bool forceReload);
     void MusicLoaded(int id, const std::string& url, float volume, const Lecture& lecture, std::shared_ptr<const AudioClip> clip);
@@ -55,7 +54,7 @@ private:
     void Avancer(Piste& piste, float delta);
     void OnComplete() { OnMusicCompleteAction(); }
 
-    std::array<Piste, 2> pistes;
+    std::array<Piste, 3> pistes;  ///< the next music begins where least is heard: what fades out is not cut off
     int courante = 0;
     MusicLoader loader;
     std::map<int, int> retries;  ///< downloads without a usable clip, by music

@@ -4,6 +4,7 @@
 #include "Scripts/Effets/FXGain.h"
 #include "Scripts/Effets/FXGainTxt.h"
 #include "Scripts/Utilities/SingleInstance.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Statics.h"
 #include "engine/core/Wait.h"
 #include "engine/data/Describe.h"
@@ -87,7 +88,7 @@ void FXGains::AfficherNombre(const ParamFX& param, const Vec3& ou) {
 
 void FXGains::Atterrir(ParamFX& vol, int id, const Vec3& ou) {
     if (id == 0 && vol.showCountOnHit) AfficherNombre(vol, ou);
-    vol.OnStepComplete();
+    Guarded("an item that has landed", [&] { vol.OnStepComplete(); });
     if (++vol.arrives == vol.nb) vol.onComplete();
 }
 
@@ -125,8 +126,8 @@ void FXGains::StartFXMultiple(std::vector<ParamFX> listeFx, Vec2 positionDepart,
         vol->decalageEcartement = PLACES[listeFx.size() - 1][k] - positionDepart;
         vol->waitForContinue = delaiEntreFx >= 0 && k > 0;
         vol->onComplete = {&Instance(), [chaine, k, idx = vol->idx, siens = vol->onComplete] {
-            chaine->onFxComplete(idx);
-            siens();
+            Guarded("a flight's end", [&] { chaine->onFxComplete(idx); });
+            Guarded("a flight's end", [&] { siens(); });
             Instance().Enchainer(chaine, k);
         }};
         chaine->vols.push_back(vol);

@@ -2,7 +2,7 @@
 #include <map>
 #include <optional>
 
-#include "engine/core/Event.h"
+#include "engine/data/Event.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Component.h"
 

@@ -59,10 +59,10 @@ struct Etapes {
 
 Task<> TranstitionCoin::DoTransition(Action<> OnTransition, Action<> OnComplete) {
     Etapes etapes;
-    co_await Until(etapes.couvert);
+    co_await Until(etapes.couvert).Unbound();
     Guarded("the change behind a transition", [&] { OnTransition(); });
     etapes.infos->VueLoaded = true;
-    co_await Until(etapes.fini);
+    co_await Until(etapes.fini).Unbound();
     OnComplete();
 }
 

@@ -1,9 +1,9 @@
 #include <algorithm>
 
+#include "Scripts/Essais/EssaiSession.h"
 #include "Scripts/Models/Joueur/ModelCollections.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelTresor.h"
-#include "Scripts/Models/LocaleParser.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Models/Params/ParamsCollections.h"
@@ -13,13 +13,10 @@
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/PopUps/PopupManager.h"
-#include "Scripts/Utilities/Json.h"
 #include "engine/core/EnumNames.h"
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Templates.h"
-#include "engine/files/Resources.h"
-#include "engine/locale/Culture.h"
 #include "engine/scene/Scene.h"
 
 /// Brings the template Essais/Cadre to life: the frame of the screen and the pop-ups, without a server.
@@ -72,14 +69,7 @@ DESCRIBE(EssaiCadre, AsyncBehaviour) {
 }
 
 void EssaiCadre::Created() {
-    Culture::SetCurrent(langue);
-    Json textes = Json::Read(Resources::Text("texte_" + langue).value_or("{}"));
-    for (const std::string& nom : Resources::Names("textes/" + langue + "/", ".json")) {
-        if (nom == "perso" || nom == "pays") continue;
-        const Json table = Json::Read(Resources::Text("textes/" + langue + "/" + nom).value_or(""));
-        for (const auto& [numero, texte] : table.Members()) textes.Set(numero, texte);
-    }
-    LocaleParser::FromJSON(textes.Write());
+    EssaiSession::ChargerTextes(langue);
     ModelPrincipal::EtatBoutique = boutique;
     ModelJoueur::DeviseSymbol = "€";
     ModelJoueur::jetons = jetons, ModelJoueur::jetonsReserve = jetonsReserve, ModelJoueur::gold = gold;

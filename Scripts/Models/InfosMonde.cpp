@@ -17,7 +17,9 @@ bool M::ListeVillePartielle = AtLoad(ListeVillePartielle);
 std::vector<std::string> M::ListeGeoLoc = AtLoad(ListeGeoLoc);
 
 static std::string Texte(const Json& lieu, const char* key, size_t place) {
-    return lieu.IsList() ? TypeFromServer::GetString(lieu.At(place)) : X::GetString(lieu, key);
+    if (!lieu.IsList()) return X::GetString(lieu, key);
+    const Json& value = lieu.At(place);
+    return value.GetKind() == Json::Kind::Int ? std::to_string(value.Int()) : value.Text();  // some region codes are numbers
 }
 
 void Pays::Lire(const Json& lieu) {

@@ -122,5 +122,7 @@ void MainTuto::FrameStep() {
     if (pauseTutoMain) return;
     if (Input::AnythingWentDown() && _inactiveTime > 0) HideMain();
     _inactiveTime += Time::Delta();
-    if (!isShown && _inactiveTime >= tpsMaxShowMain) ShowMain({}, false, true, true);
+    if (isShown || _inactiveTime < tpsMaxShowMain) return;
+    _inactiveTime = 0;  // refused, it asks again after as long a time
+    ShowMain({}, false, true, true);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "Scripts/Audio/SFXManager.h"
-#include "engine/core/Event.h"
 #include "engine/core/Shared.h"
+#include "engine/data/Event.h"
 #include "engine/scene/Component.h"
 
 class Sprite;

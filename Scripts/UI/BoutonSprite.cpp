@@ -55,7 +55,6 @@ float SeuilGlisser() { return 30 / ResolutionUtils::ScreenScale(); }
 void BoutonSprite::Created() {
     Abs_Bouton::Created();
     HasFondBouton = bool(fondBouton);
-    _speedScale = SpeedScale;
     if (HasFondBouton && !spriteGris) spriteGris = fondBouton->ShownSprite();
     if (!hasSetColor) colorBtnBase = HasFondBouton ? fondBouton->color : WHITE;
     RemontrerEtat();
@@ -80,7 +79,7 @@ void BoutonSprite::FrameStep() {
             OnPointerUp();
         }
     }
-    Pulser(_speedScale);
+    Pulser(_speedScale < 0 ? SpeedScale : _speedScale);
     if (DoClignotement && HasFondBouton && spriteActu != Etat::Gris && clignotement.Avancer(SpeedClignotement)) {
         if (clignotement.phase) SetSpriteBase();
         else SetSpriteAlt();
@@ -287,7 +286,7 @@ void BoutonSprite::Adjust2LineText() {
 void BoutonSprite::StartScaleAnim(std::optional<bool> sscale, float speedScale) {
     DoScale = true;
     pulsation = {0, sscale.value_or(pulsation.phase)};
-    _speedScale = speedScale < 0 ? SpeedScale : speedScale;
+    _speedScale = speedScale;
 }
 
 void BoutonSprite::StopScaleAnim() {

@@ -121,7 +121,7 @@ protected:
     float mMinPixelSize = -1;
 
 private:
-    float _speedScale = 0.25f;
+    float _speedScale = -1;  ///< of the pulse that was asked for; -1: SpeedScale
     float tPressLoop = 0, dPressLoop = 0, dPressLoopDelayFirst = 0;
     bool clickedThisFrame = false, isDown = false, wasDownLastFrame = false;
     Vec2 PosDown;

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Event.h"
+#include "engine/data/Event.h"
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 

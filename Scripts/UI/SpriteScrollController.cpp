@@ -84,15 +84,15 @@ void SpriteScrollController::SetIsActive(bool value) {
     _isActive = value;
     Tweens::Kill(ToScroll);
     Immobiliser();
-    clicPos.reset();
 }
 
 void SpriteScrollController::Disabled() { Immobiliser(); }
 
 void SpriteScrollController::Immobiliser() {
-    for (Axe axe : AXES) Etat(axe).velocite = 0, Etat(axe).defile = false;
+    x_ = y_ = {};
     _isDown = false;
     invalidateLastPos = true;
+    clicPos.reset();
 }
 
 // The frame
@@ -198,7 +198,7 @@ void SpriteScrollController::Defiler(Axe axe, bool down, Vec2 delta, float delta
     if (down && !etat.tenu) {
         Tweens::Kill(ToScroll);
         etat = {.defile = true};
-        startPosition = scrollPosition;
+        Sur(startPosition, axe) = Sur(scrollPosition, axe);
     } else if (down) {
         if (!etat.defile) return;
         Tirer(axe, d, deltaT);

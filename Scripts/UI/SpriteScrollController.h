@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "engine/core/Event.h"
+#include "engine/data/Event.h"
 #include "engine/math/Easing.h"
 #include "engine/scene/Component.h"
 

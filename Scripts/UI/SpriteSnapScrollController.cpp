@@ -42,7 +42,9 @@ void SpriteSnapScrollController::SnapToClosest() {
     if (page == SnapActu) ForcerParDistance(page);
     if (page == SnapActu && _ForceSnapVelocity > 0 && std::abs(ScrollVelocity()) > _ForceSnapVelocity)
         page += ScrollVelocity() < 0 ? 1 : -1;
-    SnapActu = std::clamp(page, 0, GetNbPages() - 1);
+    page = std::clamp(page, 0, GetNbPages() - 1);
+    if (page == SnapActu && std::abs(_SnapPositions[page] - ScrollPosition()) < 1e-4f) return SnapComplete();  // it rests there
+    SnapActu = page;
     OnSnap(SnapActu);
     Glisser(SnapDuration, SnapEasing, {this, &SpriteSnapScrollController::SnapComplete});
 }

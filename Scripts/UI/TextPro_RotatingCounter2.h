@@ -2,7 +2,7 @@
 #include <array>
 #include <string>
 
-#include "engine/core/Event.h"
+#include "engine/data/Event.h"
 #include "engine/math/Vector.h"
 #include "engine/scene/Component.h"
 

@@ -3,8 +3,11 @@
 #include "engine/core/Time.h"
 #include "engine/math/Vector.h"
 
-Task<> AsyncUtils::Delay(int milisecondsDelay) {
-    if (milisecondsDelay > 0) co_await UnscaledSeconds(milisecondsDelay / 1000.0).Unbound();
+Wait AsyncUtils::Delay(int milisecondsDelay) {
+    if (milisecondsDelay > 0) return UnscaledSeconds(milisecondsDelay / 1000.0).Unbound();
+    Signal past;
+    past.Fire();
+    return Until(past);
 }
 
 struct EasingTask::Run {

@@ -5,10 +5,10 @@
 #include "engine/core/Wait.h"
 #include "engine/math/Easing.h"
 
-/// Waits that go on after the destruction of the object whose method waits.
+/// Waits that go on after the destruction of the object whose method waits, until the game starts anew.
 class AsyncUtils {
 public:
-    static Task<> Delay(int milisecondsDelay);  ///< of unscaled time; none or less does not wait at all
+    static Wait Delay(int milisecondsDelay);  ///< of unscaled time; none or less does not wait at all
     static Wait DelayTimeScaled(int milisecondsDelay) { return Seconds(milisecondsDelay / 1000.0).Unbound(); }
     /// Game time. Yields false as soon as the token is cancelled, true when the wait was whole.
     static Wait Delay(int milisecondsDelay, CancelToken token) {

@@ -35,9 +35,7 @@ void CommunBouton::FinAnim() {
 }
 
 void CommunBouton::SetBonDisplayBoutonCommun(CouleurTextClignote colorText) {
-    const ColorJeu &color = _soCouleurJeu->GetColorJeu(colorText), &gris = _soCouleurJeu->GetColorJeu(CouleurTextClignote::Gris);
-    bouton->SetSprites(color.btnCouleurNormal, color.btnCouleurNormal, gris.btnCouleurNormal);
-    bouton->SetMaterialInfos(color.textMaterial, color.textMaterial, gris.textMaterial);
+    _soCouleurJeu->Habiller(*bouton, colorText);
 }
 
 void CommunBouton::SetTextBouton(std::string texte) { bouton->SetText(std::move(texte), true); }

@@ -4,7 +4,7 @@
 
 #include "Scripts/Utilities/AsyncBehaviour.h"
 #include "engine/anim/AnimationClip.h"
-#include "engine/core/Event.h"
+#include "engine/data/Event.h"
 
 class Animator;
 class ParticleSystem;

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/core/Event.h"
 #include "engine/data/Asset.h"
+#include "engine/data/Event.h"
 
 /// A shared asset through which objects that do not know each other pass a value on.
 template <class T>

@@ -1,6 +1,6 @@
 #pragma once
 #include "Scripts/Utilities/AsyncBehaviour.h"
-#include "engine/core/Event.h"
+#include "engine/data/Event.h"
 #include "engine/draw/Screen.h"
 
 class Camera;

@@ -1,6 +1,6 @@
 #pragma once
 #include "Scripts/Utilities/AsyncBehaviour.h"
-#include "engine/core/Event.h"
+#include "engine/data/Event.h"
 
 /// Zooms an object by two fingers, by the mouse wheel and by a double tap, about the place that was touched.
 class SpriteZoomController : public AsyncBehaviour {

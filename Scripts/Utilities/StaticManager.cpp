@@ -66,7 +66,10 @@ void VariablesGlobales::SetBGCameraActive(bool actif) {
 
 void StaticManager::AddResetStaticAction(const Action<>& action) { registries.resets.Add(action); }
 void StaticManager::RemoveResetStaticAction(const Action<>& action) { registries.resets.Remove(action); }
-void StaticManager::ResetStatics() { registries.resets.Run(); }
+void StaticManager::ResetStatics() {
+    registries.resets.Run();
+    Waits::EndUnbound();
+}
 
 void StaticManager::AddOnOverlayShowHideAction(const Action<bool>& listener) { registries.overlay.Add(listener); }
 void StaticManager::OnOverlayShowHide(bool visible) { registries.overlay.Run(visible); }

@@ -2,7 +2,7 @@
 #include <optional>
 
 #include "Scripts/Utilities/AsyncBehaviour.h"
-#include "engine/core/Event.h"
+#include "engine/data/Event.h"
 
 /// Tells of a finger or mouse that is drawn half an inch or more in one direction and let go.
 class SwipeDetector : public AsyncBehaviour {

@@ -40,11 +40,13 @@ void Frame::Step(double seconds) {
     Animation::Step();
     Scene::LateSteps();
     Touch::TellObjects();
+    Scene::TellParents();
     Text::LayOutChanged();
 
     Renderer::DrawFrame();
     Scene::CarryOutDestructions();
     Limbo::Sweep();
+    Tasks::TellFailures();
 }
 
 void Frame::StepSteadily() {

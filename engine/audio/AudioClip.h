@@ -2,6 +2,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 /// A sound that sources can play. It stays compressed in memory and is decoded while it plays; it goes when nothing
@@ -11,6 +12,8 @@ public:
     /// A sound resource by its name without the ending (ogg, mp3 or wav); the same name gives the same clip as long as
     /// something holds it. None, and a line in the log, when there is no such sound.
     static std::shared_ptr<const AudioClip> Load(const std::string& name);
+    /// For fields of templates.
+    static std::shared_ptr<const AudioClip> Named(std::string_view name) { return Load(std::string(name)); }
     /// From the bytes of an OGG Vorbis, MPEG or WAV file. None when they hold no sound.
     static std::shared_ptr<const AudioClip> FromBytes(std::string name, std::string bytes);
     /// From samples between -1 and 1, those of the channels in turn.

@@ -4,6 +4,7 @@
 #include <memory>
 #include <type_traits>
 
+#include "engine/core/Failure.h"
 #include "engine/core/Tracked.h"
 
 /// Marks a capturing lambda that belongs to no object: Action<>(Unowned{[text] { ... }}).
@@ -16,10 +17,12 @@ template <class F>
 Unowned(F) -> Unowned<F>;
 
 void LogCallOfFinalised();
+void LogUseByFinished(const MissingReference& what);
 
 /// A callback with an owner and an identity. Two that name the same function on the same target are equal, and a copy
 /// stays equal, so timers and listener lists can re-arm, de-duplicate and remove by it. It keeps its owner's memory
-/// and always calls, also when the owner was destroyed; who wants to drop such calls asks OwnerExists first.
+/// and always calls, also when the owner was destroyed; who wants to drop such calls asks OwnerExists first. Such a late
+/// call ends without a failure where it uses what went with the owner.
 ///
 ///     Action<int>(this, &Panneau::Montrer)        a method
 ///     Action<int>(this, [this](int n) { ... })    a lambda that belongs to this; equal only to its copies
@@ -82,7 +85,12 @@ public:
         if (!call_) return;
         if (call_->owner.LifeOf() && !call_->owner.Kept()) return LogCallOfFinalised();
         auto keep = call_;  // the callback may replace the action that is running
-        keep->Run(a...);
+        try {
+            keep->Run(a...);
+        } catch (const MissingReference& what) {
+            if (!keep->owner.LifeOf() || !keep->owner.LifeOf()->gone) throw;
+            LogUseByFinished(what);
+        }
     }
 
     /// False only when the action belongs to an object that was destroyed.

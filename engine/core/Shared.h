@@ -28,6 +28,7 @@ public:
     }
     bool operator==(const Shared&) const = default;
     bool operator==(std::nullptr_t) const { return !thing_; }
+    std::weak_ptr<T> Weak() const { return thing_; }
     long Users() const { return thing_.use_count(); }
 
 private:

@@ -12,6 +12,21 @@ std::vector<TaskState*>& Running() {
     return running;
 }
 
+// Methods that failed since the last look, and that nobody awaited.
+std::vector<TaskState*>& Failed() {
+    static std::vector<TaskState*> failed;
+    return failed;
+}
+
+void TellFailure(TaskState& state) {
+    if (!state.failure || std::exchange(state.failureSeen, true)) return;
+    try {
+        std::rethrow_exception(state.failure);
+    } catch (...) {
+        Log::UnhandledException("a method that nobody awaited");
+    }
+}
+
 template <class Test>
 void StopWhere(Test&& test) {
     // Stopping one may end others, or start new ones: look again from the start each time.
@@ -32,16 +47,14 @@ void Suspension::Resume(bool asCancelled) {
     method_.resume();
 }
 
+bool Suspension::OwnerIsGone() const { return task_ && task_->owner && task_->owner->gone; }
+
 TaskState::TaskState() { Running().push_back(this); }
 
 TaskState::~TaskState() {
     std::erase(Running(), this);
-    if (!failure || failureSeen) return;
-    try {
-        std::rethrow_exception(failure);
-    } catch (...) {
-        Log::UnhandledException("a method that nobody awaited");
-    }
+    std::erase(Failed(), this);
+    TellFailure(*this);
 }
 
 void TaskState::Finish(TaskStatus how) {
@@ -50,6 +63,7 @@ void TaskState::Finish(TaskStatus how) {
     std::erase(Running(), this);
     // Resumed methods may drop the last handle; the caller's holds this state until we are through.
     while (!awaiting.empty()) awaiting.front()->Resume(false);
+    if (failure && !failureSeen) Failed().push_back(this);
 }
 
 void TaskState::Stop() {
@@ -94,6 +108,16 @@ Task<> All(std::vector<Task<>> tasks) {
             if (cancelled) throw Cancelled();  // this method was stopped, not the one it waits for
         }
     };
+    struct Later {
+        std::vector<std::shared_ptr<TaskResult<void>>> states;
+        explicit Later(const std::vector<Task<>>& tasks) {
+            for (const Task<>& task : tasks)
+                if (auto state = task.operator co_await().task) ++state->awaitedLater, states.push_back(state);
+        }
+        ~Later() {
+            for (const auto& state : states) --state->awaitedLater;
+        }
+    } later(tasks);
     for (const Task<>& task : tasks) {
         ToTheEnd end(task.operator co_await().task);
         co_await end;
@@ -107,6 +131,15 @@ void Tasks::StopAllOf(const Tracked& owner) {
 
 void Tasks::StopAll() {
     StopWhere([](const TaskState&) { return true; });
+}
+
+void Tasks::TellFailures() {
+    std::vector<TaskState*>& failed = Failed();
+    for (size_t i = failed.size(); i-- > 0;) {
+        if (failed[i]->awaitedLater > 0) continue;
+        TellFailure(*failed[i]);
+        failed.erase(failed.begin() + std::ptrdiff_t(i));
+    }
 }
 
 int Tasks::RunningCount() { return int(Running().size()); }

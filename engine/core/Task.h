@@ -10,7 +10,8 @@
 #include "engine/core/Tracked.h"
 
 /// Awaitable methods. A method that returns Task starts at once, inside the caller, up to its first real wait, and
-/// resumes on the main thread. The caller may co_await it, keep the handle, or drop it: it runs on.
+/// resumes on the main thread. The caller may co_await it, keep the handle, or drop it: it runs on. Once its object is
+/// destroyed, a method ends as cancelled where it stands or, when it awaits another one, at that one's end.
 ///
 ///     Task<> Coffre::Ouvrir() {
 ///         animator->Play("ouvre");
@@ -36,6 +37,7 @@ public:
 
 protected:
     ~Suspension() = default;
+    bool OwnerIsGone() const;  ///< the object whose method stood here was destroyed
     std::coroutine_handle<> method_;
     TaskState* task_ = nullptr;
     friend class MethodPromise;
@@ -45,10 +47,11 @@ protected:
 struct TaskState {
     TaskStatus status = TaskStatus::Running;
     std::exception_ptr failure;
-    bool failureSeen = false;
+    bool failureSeen = false;  ///< thrown on, or logged
     Suspension* standsAt = nullptr;
     Life* owner = nullptr;
     std::vector<Suspension*> awaiting;  ///< methods that wait for this one
+    int awaitedLater = 0;               ///< methods that will, once others have ended
     TaskState();
     ~TaskState();
     void Finish(TaskStatus how);  ///< resumes the methods that await it
@@ -110,7 +113,7 @@ struct TaskAwaiter : Suspension {
         task->awaiting.push_back(this);
     }
     T await_resume() {
-        if (cancelled) throw Cancelled();
+        if (cancelled || OwnerIsGone()) throw Cancelled();
         if (task) task->Rethrow();
         if constexpr (!std::is_void_v<T>) return *task->value;
     }
@@ -183,4 +186,6 @@ void StopAllOf(const Tracked& owner);
 /// Ends every running method: the program ends or starts again.
 void StopAll();
 int RunningCount();
+/// Logs the failures that no method has waited for, also while somebody keeps their tasks. Once a frame.
+void TellFailures();
 }  // namespace Tasks

@@ -28,6 +28,7 @@ public:
     template <class Test>
     void Resume(Test&& test) {
         WaitList ready;
+        ready.below_ = std::exchange(resuming, &ready);
         for (Wait *wait = first_, *next; wait; wait = next) {
             next = wait->next_;
             if (!test(*wait)) continue;
@@ -35,10 +36,20 @@ public:
             ready.Append(*wait);
         }
         while (ready.first_) ready.first_->Suspension::Resume(false);
+        resuming = ready.below_;
     }
+    /// Cancels all that pass the test in this list and those below it.
+    template <class Test>
+    void Cancel(Test&& test) {
+        for (WaitList* list = this; list; list = list->below_)
+            while (Wait* wait = list->Find(test)) wait->Suspension::Resume(true);
+    }
+
+    static inline WaitList* resuming = nullptr;  ///< those that were due but have not gone on yet; the latest first
 
 private:
     Wait *first_ = nullptr, *last_ = nullptr;
+    WaitList* below_ = nullptr;
 };
 
 namespace {
@@ -47,8 +58,8 @@ WaitList timed, fixedStep, signalled;
 
 template <class Test>
 void CancelWhere(Test&& test) {
-    for (WaitList* list : {&timed, &fixedStep, &signalled})
-        while (Wait* wait = list->Find(test)) wait->Resume(true);
+    for (WaitList* list : {WaitList::resuming, &timed, &fixedStep, &signalled})
+        if (list) list->Cancel(test);
 }
 
 }  // namespace
@@ -165,4 +176,8 @@ void Waits::ResumeFixedStep() {
 
 void Waits::EndOrphans() {
     CancelWhere([](const Wait& wait) { return wait.IsCancelledNow(); });
+}
+
+void Waits::EndUnbound() {
+    CancelWhere([](const Wait& wait) { return !wait.bound_; });
 }

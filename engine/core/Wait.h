@@ -50,7 +50,7 @@ class Wait final : public Suspension {
 public:
     enum class Kind { Frame, Game, Unscaled, Fixed, Signal };
 
-    /// Belongs to no object: goes on after the object's destruction.
+    /// Belongs to no object: goes on after the object's destruction, until the game starts anew.
     Wait Unbound() const;
     /// Ends the method as cancelled when the token is cancelled.
     Wait With(CancelToken token) const;
@@ -105,4 +105,5 @@ public:
     static void ResumeDue();       ///< next-frame and timed waits, in the order in which they began
     static void ResumeFixedStep();
     static void EndOrphans();      ///< cancels the waits of destroyed objects
+    static void EndUnbound();      ///< cancels those that belong to none: the game starts anew
 };

@@ -58,9 +58,8 @@ bool CallMethod(Tracked& target, std::string_view name, const Argument& argument
 
 bool CallMethod(SceneObject& object, std::string_view name, const Argument& argument) {
     bool called = false;
-    std::vector<Ref<Component>> components(object.Components().begin(), object.Components().end());
-    for (const Ref<Component>& component : components) {
-        const Method* method = component ? component->TypeOf().FindMethod(name) : nullptr;
+    for (Component* component : object.Components()) {
+        const Method* method = component->TypeOf().FindMethod(name);
         if (!method) continue;
         called = true;
         method->run(*component, *method, argument);

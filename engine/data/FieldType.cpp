@@ -74,8 +74,8 @@ SceneObject* FindBelow(SceneObject& root, std::string_view path, bool& twice) {
     while (!level.empty()) {
         std::vector<SceneObject*> next;
         for (SceneObject* object : level) {
-            Level(object->Children(), first, rest, found);
-            next.insert(next.end(), object->Children().begin(), object->Children().end());
+            Level(object->ChildList(), first, rest, found);
+            next.insert(next.end(), object->ChildList().begin(), object->ChildList().end());
         }
         if (!found.empty()) {
             twice = found.size() > 1;
@@ -329,7 +329,7 @@ static const Type& FindType(std::string_view name, const Notation::Place& place)
 static void ReferTo(const FieldType& type, void* field, SceneObject& object, std::string_view className, const Value& value) {
     const Type* wanted = className.empty() ? nullptr : &FindType(className, value.place);
     if (!wanted && type.Refer(field, &object)) return;
-    for (Component* component : object.Components())
+    for (Component* component : object.ComponentList())
         if ((!wanted || component->TypeOf().Is(*wanted)) && type.Refer(field, component)) return;
     throw Notation::Error(value.place, fmt::format("'{}' has no component that fits here", value.text));
 }
@@ -378,9 +378,9 @@ void ListFieldType::Read(void* field, const Written& written, const Scope& scope
             // "Etoiles/*": each child that fits
             if (!probe) probe = element_.Make();
             std::string_view path = std::string_view(value.text).substr(0, value.text.size() - 2);
-            for (SceneObject* child : scope.Find(path, value.place).Children()) {
+            for (SceneObject* child : scope.Find(path, value.place).ChildList()) {
                 std::vector<Tracked*> things{child};
-                things.insert(things.end(), child->Components().begin(), child->Components().end());
+                things.insert(things.end(), child->ComponentList().begin(), child->ComponentList().end());
                 auto fits = std::find_if(things.begin(), things.end(), [&](Tracked* thing) { return element_.Refer(probe.get(), thing); });
                 if (fits != things.end()) all.push_back({Written(value), *fits});
             }
@@ -420,7 +420,7 @@ static Call ReadCall(const Written& written, const Scope& scope) {
 
     Call call;
     auto look = [&](SceneObject& object, const Type* wanted) {
-        for (Component* component : object.Components()) {
+        for (Component* component : object.ComponentList()) {
             if (wanted && !component->TypeOf().Is(*wanted)) continue;
             call.method = component->TypeOf().FindMethod(name);
             if (!call.method) continue;

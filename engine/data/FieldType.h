@@ -5,8 +5,8 @@
 #include <typeinfo>
 
 #include "engine/core/EnumNames.h"
-#include "engine/core/Event.h"
 #include "engine/core/Shared.h"
+#include "engine/data/Event.h"
 #include "engine/data/Notation.h"
 #include "engine/data/Type.h"
 
@@ -145,20 +145,20 @@ public:
 std::shared_ptr<Tracked> SharedAssetNamed(const Notation::Value& name);
 [[noreturn]] void FailNoSuch(const Notation::Value& name);
 
-template <class T>
-class SharedFieldType : public FieldTypeFor<Shared<T>> {
+template <class T, class Holder = Shared<T>>
+class SharedFieldType : public FieldTypeFor<Holder> {
 public:
     void Read(void* field, const Written& written, const Scope&) const override {
         const Notation::Value& name = written.Single();
-        Shared<T>& shared = *static_cast<Shared<T>*>(field);
+        Holder& shared = *static_cast<Holder*>(field);
         if (name.Is("none")) shared = nullptr;
-        else if constexpr (requires { Shared<T>(T::Named(std::string_view())); }) shared = T::Named(name.Text());
+        else if constexpr (requires { Holder(T::Named(std::string_view())); }) shared = T::Named(name.Text());
         else if constexpr (std::is_base_of_v<Tracked, T>) shared = std::dynamic_pointer_cast<T>(SharedAssetNamed(name));
         else throw Notation::Error(name.place, "only the program can set this");
         if (!shared && !name.Is("none")) FailNoSuch(name);
     }
     bool IsOpen(const void* field, bool required) const override {
-        return required && !*static_cast<const Shared<T>*>(field);
+        return required && !*static_cast<const Holder*>(field);
     }
 };
 
@@ -232,6 +232,8 @@ template <class T>
 struct ChosenFieldType<Ref<T>> : RefFieldType<T> {};
 template <class T>
 struct ChosenFieldType<Shared<T>> : SharedFieldType<T> {};
+template <class T>
+struct ChosenFieldType<std::shared_ptr<T>> : SharedFieldType<T, std::shared_ptr<T>> {};
 template <class T>
 struct ChosenFieldType<std::vector<T>> : ListFieldTypeOf<std::vector<T>> {};
 template <class T, size_t N>

@@ -56,7 +56,7 @@ Member Member::Find(SceneObject& root, std::string_view path, std::string* why) 
     } else {
         const Type* wanted = className.empty() ? nullptr : Type::Find(className);
         if (!className.empty() && !wanted) return fail(fmt::format("there is no class '{}'", className));
-        for (Component* component : found->Components()) {
+        for (Component* component : found->ComponentList()) {
             if (wanted && !component->TypeOf().Is(*wanted)) continue;
             member.field_ = component->TypeOf().FindField(name);
             if (!member.field_) continue;

@@ -161,7 +161,7 @@ private:
         if (!type || type->kind != Type::Kind::Component) entry.Fail(fmt::format("there is no component class '{}'", name.text));
         if (!type->make) entry.Fail(fmt::format("'{}' is only a base of other classes", name.text));
         if (!another)
-            for (Component* component : object.Components())
+            for (Component* component : object.ComponentList())
                 if (&component->TypeOf() == type) return *component;
         Component* added = object.Add(*type).Get();
         added_.emplace_back(added, &entry);
@@ -191,7 +191,7 @@ private:
             if (twice) throw Notation::Error(written.place, fmt::format("there are several objects '{}': write more of the path", below));
         }
         if (colon == path.npos && SetsOwn(*target, member)) return SetOwn(*target, member, written, scope);
-        for (Component* component : target->Components()) {
+        for (Component* component : target->ComponentList()) {
             if (colon != path.npos && component->TypeOf().name != path.substr(colon + 1)) continue;
             const Field* field = component->TypeOf().FindField(member);
             if (field) return field->type->Read(field->In(static_cast<Tracked*>(component)), written, scope);
@@ -329,19 +329,19 @@ static int inner;
 static int ReferencesFromOutside(SceneObject& root) {
     std::vector<SceneObject*> objects{&root};
     for (size_t i = 0; i < objects.size(); ++i)
-        objects.insert(objects.end(), objects[i]->Children().begin(), objects[i]->Children().end());
+        objects.insert(objects.end(), objects[i]->ChildList().begin(), objects[i]->ChildList().end());
     int all = 0;
     for (SceneObject* object : objects) {
         all += object->LifeOf()->refs;
         object->LifeOf()->copy = object;
-        for (Component* component : object->Components()) {
+        for (Component* component : object->ComponentList()) {
             all += component->LifeOf()->refs - 1;  // each refers to its object
             component->LifeOf()->copy = component;
         }
     }
     inner = 0;
     for (SceneObject* object : objects)
-        for (Component* component : object->Components())
+        for (Component* component : object->ComponentList())
             component->TypeOf().ForEachField([&](const Field& field) {
                 if (field.type->refers) field.type->Redirect(field.In(static_cast<Tracked*>(component)), [](Tracked* target) {
                     inner += target->LifeOf()->copy == target;
@@ -350,7 +350,7 @@ static int ReferencesFromOutside(SceneObject& root) {
             });
     for (SceneObject* object : objects) {
         object->LifeOf()->copy = nullptr;
-        for (Component* component : object->Components()) component->LifeOf()->copy = nullptr;
+        for (Component* component : object->ComponentList()) component->LifeOf()->copy = nullptr;
     }
     return all - inner;
 }

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/core/Event.h"
 #include "engine/core/Shared.h"
+#include "engine/data/Event.h"
 #include "engine/draw/Texture.h"
 #include "engine/math/Color.h"
 #include "engine/math/Space.h"

@@ -67,7 +67,7 @@ void Renderer::GroupSwitched(bool on) {
 
 static SortingGroup* GroupAbove(const SceneObject* object) {
     for (; object; object = object->Parent().Get())
-        for (Component* component : object->Components())
+        for (Component* component : object->ComponentList())
             if (component->IsRunning() && component->TypeOf().Is(SortingGroup::type)) return static_cast<SortingGroup*>(component);
     return nullptr;
 }
@@ -170,7 +170,7 @@ void Renderer::DrawFrame() {
 }
 
 int Renderer::PlaceOf(const SceneObject& object) {
-    const auto& own = object.Components();
+    const auto& own = object.ComponentList();
     auto last = std::find_if(state.order.rbegin(), state.order.rend(), [&](const Component* drawn) {
         return std::find(own.begin(), own.end(), drawn) != own.end();
     });
@@ -231,7 +231,7 @@ void Renderer::TellWhoIsSeen() {
     auto check = [&](Drawable& changed) {
         if (changed.seenNow_ == changed.seen_) return;
         bool before = false, now = false;
-        const auto& components = changed.Object().Components();
+        const auto& components = changed.Object().ComponentList();
         for (Component* component : components) {
             if (!component->TypeOf().Is(Drawable::type)) continue;
             auto* drawable = static_cast<Drawable*>(component);

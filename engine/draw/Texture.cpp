@@ -6,6 +6,7 @@
 #include "engine/core/Declarations.h"
 #include "engine/core/Failure.h"
 #include "engine/draw/Gpu.h"
+#include "engine/files/Resources.h"
 
 namespace {
 
@@ -106,7 +107,21 @@ void Texture::SetLayer(int layer, const Shared<Texture>& from) {
 }
 
 static Shared<Texture> white;
-PROGRAM_LOAD(Texture) { white = {}; }
+static std::map<std::string, std::weak_ptr<Texture>> named;
+PROGRAM_LOAD(Texture) {
+    white = {};
+    named.clear();
+}
+
+Shared<Texture> Texture::Named(std::string_view name) {
+    std::weak_ptr<Texture>& known = named[std::string(name)];
+    if (auto texture = known.lock(); texture && !texture->IsDestroyed()) return texture;
+    auto picture = Picture::Load(Resources::Path(name, {".png", ".webp", ".jpg"}));
+    if (!picture) return {};
+    Shared<Texture> texture = Of(std::move(*picture));
+    known = texture.Weak();
+    return texture;
+}
 
 const Shared<Texture>& Texture::White() {
     if (!white) white = Of({4, 4, std::vector<std::uint8_t>(64, 255)});

@@ -15,6 +15,9 @@ public:
     };
 
     static Shared<Texture> Of(Picture picture);
+    /// A picture resource by its name without the ending (png, webp or jpg), the same one as long as something holds it.
+    /// None when there is no such picture. Sprites come from atlases instead.
+    static Shared<Texture> Named(std::string_view name);
     /// None when the bytes are no picture.
     static Shared<Texture> Decode(std::string_view bytes);
     /// Empty pixels, to be filled by Write.

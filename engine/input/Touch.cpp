@@ -88,9 +88,8 @@ Target TargetAt(Vec2 pixel) {
 
 void Tell(const Ref<SceneObject>& object, Callback callback, const PointerEvent& event) {
     if (!object) return;
-    std::vector<Ref<Component>> components(object->Components().begin(), object->Components().end());
-    for (const Ref<Component>& component : components)
-        if (component && component->IsRunning()) Guarded("a pointer event", [&] { ((*component).*callback)(event); });
+    for (Component* component : object->Components())
+        if (component->IsRunning()) Guarded("a pointer event", [&] { (component->*callback)(event); });
 }
 
 enum class Change { None, Down, Up, Lost };
@@ -137,13 +136,11 @@ void Lose(int id) {
 
 PROGRAM_LOAD(Touch) { touch.pointers.clear(); }
 
-void TouchArea::Enabled() {
-    place_ = int(touch.areas.size());
-    touch.areas.push_back(this);
-}
-
-void TouchArea::Disabled() {
-    if (place_ < 0) return;
+void TouchArea::Switched(bool running) {
+    if (running) {
+        place_ = int(touch.areas.size());
+        return touch.areas.push_back(this);
+    }
     touch.areas.back()->place_ = place_;
     std::swap(touch.areas[place_], touch.areas.back());
     touch.areas.pop_back();

@@ -9,8 +9,8 @@ public:
     Vec3 center, size{1, 1, 1};
     Ref<TouchArea> within;  ///< found only where this one is too, switched on or not: for lists cut at their edges
 
-    void Enabled() override;
-    void Disabled() override;
+protected:
+    void Switched(bool running) override;
 
 private:
     int place_ = -1;  // in the list of areas that can be found

@@ -47,10 +47,14 @@ std::vector<Ref<Collider>> Body::Colliders() const {
     return own;
 }
 
-void Body::Enabled() { number_ = Solver::Add(*this); }
-void Body::Disabled() { Solver::Remove(*this); }
-void Joint::Enabled() { number_ = Solver::Add(*this); }
-void Joint::Disabled() { Solver::Remove(*this); }
+void Body::Switched(bool running) {
+    if (running) number_ = Solver::Add(*this);
+    else Solver::Remove(*this);
+}
+void Joint::Switched(bool running) {
+    if (running) number_ = Solver::Add(*this);
+    else Solver::Remove(*this);
+}
 
 void ForceArea::OverlapStayed(const Contact& contact) {
     if (Ref<Body> body = contact.other.CarryingBody()) body->AddForce(force);

@@ -19,9 +19,10 @@ public:
     /// Its shapes, those switched off too.
     std::vector<Ref<Collider>> Colliders() const;
 
-    void Enabled() override;
-    void Disabled() override;
     unsigned Number() const { return number_; }
+
+protected:
+    void Switched(bool running) override;
 
 private:
     friend class Solver;
@@ -53,9 +54,10 @@ public:
     Ref<Body> connected;   ///< none: the world
     Vec2 anchor;           ///< in this object's space
 
-    void Enabled() override;
-    void Disabled() override;
     unsigned Number() const { return number_; }
+
+protected:
+    void Switched(bool running) override;
 
 private:
     unsigned number_ = 0;

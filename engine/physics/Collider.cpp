@@ -66,7 +66,9 @@ Vec2 Collider::ClosestPoint(Vec2 world) const {
 
 Ref<Body> Collider::CarryingBody() const { return Object().GetInParents<Body>(); }
 
-void Collider::Enabled() { number_ = Overlaps::Add(*this); }
-void Collider::Disabled() { Overlaps::Remove(*this); }
+void Collider::Switched(bool running) {
+    if (running) number_ = Overlaps::Add(*this);
+    else Overlaps::Remove(*this);
+}
 
 const std::string& Contact::Tag() const { return other.Object().tag; }

@@ -24,11 +24,10 @@ public:
     /// The body that carries it, or none.
     Ref<Body> CarryingBody() const;
 
-    void Enabled() override;
-    void Disabled() override;
     unsigned Number() const { return number_; }  ///< a new one each time it is enabled
 
 protected:
+    void Switched(bool running) override;
     /// Its pieces in its object's space, in place of those of the last step, whose memory serves again.
     virtual void Outline(std::vector<Convex>& pieces) const = 0;
 

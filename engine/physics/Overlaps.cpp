@@ -80,9 +80,8 @@ std::vector<Pair> FindPairs() {
 }
 
 void TellObject(const Ref<SceneObject>& object, const Contact& contact, void (Component::*callback)(const Contact&)) {
-    std::vector<Ref<Component>> components(object->Components().begin(), object->Components().end());
-    for (const Ref<Component>& component : components)
-        if (component && component->IsRunning()) Guarded("a contact", [&] { ((*component).*callback)(contact); });
+    for (Component* component : object->Components())
+        if (component->IsRunning()) Guarded("a contact", [&] { (component->*callback)(contact); });
 }
 
 }  // namespace

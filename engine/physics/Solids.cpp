@@ -85,8 +85,8 @@ std::shared_ptr<World> SharedWorld() {
 
 PROGRAM_LOAD(Solids) { solids.automatic = true; }
 
-void SolidBox::Enabled() { solids.boxes.push_back(this); }
-void SolidBox::Disabled() {
+void SolidBox::Switched(bool running) {
+    if (running) return solids.boxes.push_back(this);
     std::erase(solids.boxes, this);
     body_.reset();
 }

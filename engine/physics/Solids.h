@@ -20,8 +20,8 @@ public:
     bool touchedFixed = false;    ///< a kinematic box
     bool touchedDynamic = false;
 
-    void Enabled() override;
-    void Disabled() override;
+protected:
+    void Switched(bool running) override;
 
 private:
     friend class Solids;

@@ -15,6 +15,7 @@ class Component : public Tracked {
 public:
     static Type type;
     virtual const Type& TypeOf() const { return type; }
+    using Self = Component;
 
     // Where it lives
 
@@ -46,7 +47,7 @@ public:
     virtual void PauseChanged(bool paused) {}
     virtual void Quitting() {}
     virtual void FieldsAnimated() {}    ///< an animation wrote fields of this component
-    virtual void ChildrenChanged() {}
+    virtual void ChildrenChanged() {}   ///< of children made or destroyed: once, before the frame is drawn
     virtual void ParentChanged() {}
     virtual void SeenChanged(bool seen) {}  ///< its object's drawn parts came onto the screen, or left it
 
@@ -80,3 +81,7 @@ private:
     bool enabled_ = true, created_ = false, started_ = false, running_ = false, dying_ = false;
     bool animated_ = false;  ///< FieldsAnimated is due
 };
+
+/// The class says COMPONENT(Name) itself: otherwise it would pass for its base, and its steps would never run.
+template <class T>
+concept NamedComponent = std::is_same_v<typename T::Self, T>;

@@ -12,6 +12,7 @@ struct State {
     std::vector<SceneObject*> roots;
     std::vector<Ref<Component>> toStart;
     std::vector<Component*> fixed, frame, late;  // who answers these steps, by creation; null where one is gone
+    std::vector<Ref<SceneObject>> parentsToTell;
     std::vector<SceneObject*> dyingObjects;
     std::vector<Component*> dyingComponents;
     int passes = 0;  // step passes under way
@@ -38,7 +39,20 @@ SceneObject& Scene::Create(std::string name, Ref<SceneObject> parent, bool activ
     object->parent_ = parent.Get();
     (parent ? parent->children_ : scene.roots).push_back(object);
     object->activeInScene_ = active && (!parent || parent->activeInScene_);
+    if (parent && parent->activeInScene_) NoteChildren(*parent);
     return *object;
+}
+
+void Scene::NoteChildren(SceneObject& parent) {
+    if (!std::exchange(parent.childrenChanged_, true)) scene.parentsToTell.push_back(parent);
+}
+
+void Scene::TellParents() {
+    for (const Ref<SceneObject>& parent : std::exchange(scene.parentsToTell, {})) {
+        if (!parent) continue;
+        parent->childrenChanged_ = false;
+        parent->Tell(&Component::ChildrenChanged);
+    }
 }
 
 // Creates, enables or disables a component as its object's state now demands.
@@ -156,6 +170,7 @@ void Scene::End(std::vector<SceneObject*> roots, std::vector<Component*> compone
     for (SceneObject* root : roots) {
         if (root->parent_ && root->parent_->IsGone()) continue;
         std::erase(root->parent_ ? root->parent_->children_ : scene.roots, root);
+        if (root->parent_) NoteChildren(*root->parent_);
     }
     Waits::EndOrphans();
 

@@ -39,6 +39,7 @@ public:
     static void FixedSteps();
     static void FrameSteps();
     static void LateSteps();
+    static void TellParents();  ///< whose children were made or destroyed
     static void CarryOutDestructions();
     static const std::vector<SceneObject*>& Roots();
     /// Destroys everything at once: the program ends or starts again.
@@ -54,6 +55,7 @@ private:
     static std::vector<SceneObject*>& EditRoots();
     static void Update(Component& component);
     static void MarkDying(SceneObject& object);
+    static void NoteChildren(SceneObject& parent);
     static void End(std::vector<SceneObject*> objects, std::vector<Component*> components);
     template <class F>
     static void Visit(const SceneObject& object, bool inactiveToo, F&& call);
@@ -75,6 +77,7 @@ Ref<T> Component::Get() const {
 
 template <class T>
 Ref<T> SceneObject::Add() {
+    static_assert(NamedComponent<T>, "this class needs COMPONENT(Name) first thing, and DESCRIBE(Name, Base) in its source");
     auto* component = new T;
     Ref<T> ref = component;
     Adopt(component);
@@ -125,12 +128,12 @@ template <class T>
 Ref<T> Scene::Copy(const Ref<T>& original, Ref<SceneObject> parent) {
     if (!original) return {};
     size_t index = 0;
-    for (Component* component : original->Object().Components()) {
+    for (Component* component : original->Object().components_) {
         if (component == original.Get()) break;
         index += !component->dying_;
     }
     Ref<SceneObject> copy = Copy(Ref<SceneObject>(original->Object()), parent);
-    return copy && index < copy->Components().size() ? dynamic_cast<T*>(copy->Components()[index]) : nullptr;
+    return copy && index < copy->components_.size() ? dynamic_cast<T*>(copy->components_[index]) : nullptr;
 }
 
 template <class T>

@@ -14,17 +14,23 @@ Quat Mirrored(const Quat& q, const Vec3& scale) {
     return {q.x * y * z, q.y * x * z, q.z * x * y, q.w};
 }
 
-float Divided(float a, float b) { return b == 0 ? 0 : a / b; }
-
-template <class F>
-void Notify(const std::vector<Component*>& components, F&& call) {
-    for (Component* component : std::vector(components))
-        if (component->IsRunning()) Guarded("a change notice", [&] { call(*component); });
+// A place that is no number would make the object vanish without a word.
+bool IsPlace(const SceneObject& object, float x, float y, float z, float w = 0) {
+    if (std::isfinite(x) && std::isfinite(y) && std::isfinite(z) && std::isfinite(w)) return true;
+    Log::Error("'" + object.name + "' stays as it is: its new position, rotation or scale is no number");
+    return false;
 }
+
+float Divided(float a, float b) { return b == 0 ? 0 : a / b; }
 
 }  // namespace
 
 SceneObject::~SceneObject() = default;
+
+void SceneObject::Tell(void (Component::*change)()) const {
+    for (Component* component : Components())
+        if (component->IsRunning()) Guarded("a change notice", [&] { (component->*change)(); });
+}
 
 void SceneObject::SetActive(bool active) {
     if (activeSelf_ == active || dying_) return;
@@ -38,8 +44,8 @@ void SceneObject::ActivityChanged(bool parentActive) {
     bool active = parentActive && activeSelf_ && !dying_;
     if (active == activeInScene_) return;
     activeInScene_ = active;
-    for (Component* component : std::vector(components_)) Scene::Update(*component);
-    for (SceneObject* child : std::vector(children_))
+    for (Component* component : Components()) Scene::Update(*component);
+    for (SceneObject* child : Children())
         if (child->parent_ == this) child->ActivityChanged(activeInScene_);
 }
 
@@ -65,9 +71,9 @@ void SceneObject::SetParent(Ref<SceneObject> to, bool keepPlace) {
     }
 
     ActivityChanged(!parent_ || parent_->activeInScene_);
-    Notify(components_, [](Component& component) { component.ParentChanged(); });
-    if (before) Notify(before->components_, [](Component& component) { component.ChildrenChanged(); });
-    if (parent_) Notify(parent_->components_, [](Component& component) { component.ChildrenChanged(); });
+    Tell(&Component::ParentChanged);
+    if (before) before->Tell(&Component::ChildrenChanged);
+    if (parent_) parent_->Tell(&Component::ChildrenChanged);
 }
 
 Ref<SceneObject> SceneObject::Child(int index) const {
@@ -138,6 +144,7 @@ void SceneObject::SetY(float y) { SetPosition({Position().x, y, Position().z}); 
 void SceneObject::SetZ(float z) { SetPosition({Position().x, Position().y, z}); }
 
 void SceneObject::SetLocalPosition(const Vec3& local) {
+    if (!IsPlace(*this, local.x, local.y, local.z)) return;
     position_ = local;
     Moved();
 }
@@ -161,11 +168,13 @@ void SceneObject::SetRotation(const Quat& world) {
 }
 
 void SceneObject::SetLocalRotation(const Quat& local) {
+    if (!IsPlace(*this, local.x, local.y, local.z, local.w)) return;
     rotation_ = local;
     Moved();
 }
 
 void SceneObject::SetLocalScale(const Vec3& local) {
+    if (!IsPlace(*this, local.x, local.y, local.z)) return;
     scale_ = local;
     Moved();
 }

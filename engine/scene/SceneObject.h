@@ -7,6 +7,52 @@
 #include "engine/math/Matrix.h"
 #include "engine/scene/Component.h"
 
+/// The children or components that an object had when it was asked, for loops that may add, move and destroy them, and
+/// may wait: they pass by what is gone by then.
+template <class T>
+class Listed {
+public:
+    explicit Listed(const std::vector<T*>& things) : things_(things.begin(), things.end()) {}
+
+    class Iterator {
+    public:
+        using value_type = T*;
+        using reference = T*;
+        using pointer = void;
+        using difference_type = std::ptrdiff_t;
+        using iterator_category = std::forward_iterator_tag;
+        Iterator() = default;
+        Iterator(const Ref<T>* at, const Ref<T>* end) : at_(at), end_(end) { PassGone(); }
+        T* operator*() const { return at_->Get(); }
+        Iterator& operator++() {
+            ++at_;
+            PassGone();
+            return *this;
+        }
+        Iterator operator++(int) {
+            Iterator before = *this;
+            ++*this;
+            return before;
+        }
+        /// The ends of any two lists are equal.
+        bool operator==(const Iterator& o) const { return at_ == end_ ? o.at_ == o.end_ : at_ == o.at_; }
+
+    private:
+        void PassGone() {
+            while (at_ != end_ && !*at_) ++at_;
+        }
+        const Ref<T>*at_ = nullptr, *end_ = nullptr;
+    };
+    Iterator begin() const { return {things_.data(), things_.data() + things_.size()}; }
+    Iterator end() const { return {}; }
+    size_t size() const { return things_.size(); }
+    bool empty() const { return things_.empty(); }
+    T* operator[](size_t index) const { return things_[index].Get(); }
+
+private:
+    std::vector<Ref<T>> things_;
+};
+
 /// A named place in the scene with children and components.
 /// It carries its own transform: tweens of place, scale and rotation have the object itself as their target.
 class SceneObject final : public Tracked {
@@ -26,7 +72,9 @@ public:
     Ref<SceneObject> Parent() const { return parent_; }
     /// With KEEPPLACE it stays where it is in the world; otherwise it keeps its local place. None: no parent.
     void SetParent(Ref<SceneObject> parent, bool keepPlace = true);
-    const std::vector<SceneObject*>& Children() const { return children_; }  ///< in order; do not keep it
+    Listed<SceneObject> Children() const { return Listed(children_); }  ///< in order
+    /// The list itself, for loops that run often and call nothing that could change it.
+    const std::vector<SceneObject*>& ChildList() const { return children_; }
     int ChildCount() const { return int(children_.size()); }
     Ref<SceneObject> Child(int index) const;                 ///< none outside the list
     Ref<SceneObject> FindChild(std::string_view path) const;  ///< "Name" of a child, or "Name/Name"
@@ -50,7 +98,8 @@ public:
     Ref<T> GetInChildren(bool inactiveToo = false) const;  ///< on this object or below, in order
     template <class T>
     std::vector<Ref<T>> GetAll(bool inactiveToo = true) const;  ///< of this object and all below
-    const std::vector<Component*>& Components() const { return components_; }
+    Listed<Component> Components() const { return Listed(components_); }
+    const std::vector<Component*>& ComponentList() const { return components_; }  ///< like ChildList
 
     // Place. Angles are degrees, read back from 0 up to 360. Scales may be negative: mirrored.
 
@@ -93,6 +142,7 @@ private:
     void Moved();
     void ActivityChanged(bool parentActive);
     void Adopt(Component* component);
+    void Tell(void (Component::*change)()) const;
 
     static inline unsigned treeVersion_ = 0;
 
@@ -100,6 +150,7 @@ private:
     std::vector<SceneObject*> children_;
     std::vector<Component*> components_;
     bool activeSelf_ = true, activeInScene_ = false, dying_ = false;
+    bool childrenChanged_ = false;  ///< ChildrenChanged is due
 
     Vec3 position_, scale_{1, 1, 1};
     Quat rotation_;

@@ -76,7 +76,7 @@ void Text::FindParts() {
     parts_.assign(layout_.meshes.size(), {});
     if (parts_.size() == 1) return;
     std::vector<Ref<TextPart>> unused;
-    for (Component* component : Object().Components())
+    for (Component* component : Object().ComponentList())
         if (auto* part = dynamic_cast<TextPart*>(component)) unused.push_back(part);
     for (size_t i = 1; i < parts_.size(); ++i) {
         const TextMesh& mesh = layout_.meshes[i];

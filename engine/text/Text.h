@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/core/Event.h"
+#include "engine/data/Event.h"
 #include "engine/draw/Canvas.h"
 #include "engine/draw/Drawable.h"
 #include "engine/text/TextLayout.h"

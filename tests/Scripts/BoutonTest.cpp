@@ -91,6 +91,17 @@ TEST_F(BoutonTest, DraggedAwayOrHeldLongItDoesNotClick) {
     EXPECT_EQ(Told(), "up click ");
 }
 
+TEST_F(BoutonTest, PulsesAsFastAsItWasAskedTo) {
+    SceneObject& object = Scene::Create("autre", {}, false);
+    Ref<BoutonSprite> autre = object.Add<BoutonSprite>();
+    autre->StartScaleAnim(true, 1);
+    object.SetActive(true);
+    Frames(15);
+    EXPECT_LT(object.LocalScale().x, 1.06f);
+    Frames(33);
+    EXPECT_GT(object.LocalScale().x, 1.08f);
+}
+
 TEST_F(BoutonTest, RepeatsWhileHeld) {
     bouton->Pressed = Dire("p");
     bouton->SetPressRepeat(0.1f, 0.5f);

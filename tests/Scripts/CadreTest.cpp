@@ -220,6 +220,12 @@ TEST_F(CadreTest, TheCommonButtonAndTheHandGuideThePlayer) {
     EXPECT_FALSE(MainTuto::IsShown());
     suite(true);
     EXPECT_TRUE(MainTuto::IsShown());
+    MainTuto::HideMain();
+    int questions = 0;
+    MainTuto::onBeforeShowMainTuto = Unowned{[&](Action<bool> answer) { ++questions, answer(false); }};
+    MainTuto::ResumeMainTuto();
+    Play(11);
+    EXPECT_EQ(questions, 2) << "once in each idle time";
     Navigation::CacheBoutonCentral(false);
     Toucher(Navigation::GetPosBtnCommun());
     EXPECT_EQ(told, "jouer ") << "no button works";

@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "Scripts/UI/SpriteSnapScrollController.h"
 #include "Scripts/UI/SpriteSnapScrollControllerSteps.h"
 #include "Scripts/UI/SpriteSnapScrollControllerVariableSteps.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
+#include "engine/data/Templates.h"
 #include "engine/input/Input.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
@@ -186,6 +188,46 @@ TEST_F(DefilementTest, AMoveByTheProgramCompletesOrIsCancelled) {
     EXPECT_EQ(Told(), "");
     Frames(15);
     EXPECT_EQ(Told(), "late ");
+}
+
+TEST_F(DefilementTest, ADragOnBothAxesOrThroughAPauseJumpsNowhere) {
+    liste->ScrollableX = liste->ScrollableAll = true;
+    liste->SetContentOverflowX(-5, 5);
+    Activer();
+    Press(0, 0);
+    for (float x = 0.2f; x < 1.1f; x += 0.2f) Move(x, 0);
+    const float x = contenu->LocalPosition().x;
+    EXPECT_GT(x, 0.7f);
+    for (float y = 0.5f; y < 4; y += 0.5f) Move(1, y);
+    EXPECT_GT(Y(), 0.7f) << "now it follows upwards too";
+    EXPECT_NEAR(contenu->LocalPosition().x, x, 1e-3);
+
+    liste->Object().SetActive(false);
+    contenu->SetLocalPosition({0, 0, 0});  // filled anew
+    Activer();
+    Move(1, 3.4f);
+    Move(1, 3.3f);
+    EXPECT_NEAR(Y(), 0, 0.3f);
+    EXPECT_NEAR(contenu->LocalPosition().x, 0, 0.3f);
+}
+
+TEST_F(DefilementTest, PagesAtGivenPlacesComeToRest) {
+    Templates::Define("Pages", R"(layer 8
+TouchArea: size 9 12 0
+SpriteScrollController: ToScroll Contenu, ScrollableY, contentOverflowYMin -5, contentOverflowYMax 5
+SpriteSnapScrollController: _SnapDirection Y, _SnapPositions 0 2 4
+- Contenu)");
+    Ref<SpriteSnapScrollController> pages = Templates::Instantiate<SpriteSnapScrollController>("Pages");
+    pages->OnSnap.Add(Unowned{[this](int page) { told += std::to_string(page) + " "; }});
+    contenu = pages->Object().FindChild("Contenu");
+    Frames(1);
+    Press(0, 0);
+    for (float y = 0.25f; y < 2.3f; y += 0.25f) Move(0, y);
+    Frames(6);
+    Release();
+    Frames(100);
+    EXPECT_EQ(Told(), "1 ");
+    EXPECT_NEAR(Y(), 2, 1e-4);
 }
 
 TEST_F(DefilementTest, PagesOfOneSize) {

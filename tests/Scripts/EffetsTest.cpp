@@ -2,17 +2,27 @@
 
 #include <set>
 
+#include "Scripts/CoinPusher/BoutonChoix.h"
+#include "Scripts/CoinPusher/BulleCochonChoix.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
+#include "Scripts/CoinPusher/SautCochon.h"
+#include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/Effets/Clignotants.h"
+#include "Scripts/Effets/FXChenillard.h"
 #include "Scripts/Effets/FXGainTxt.h"
 #include "Scripts/Effets/FXGains.h"
+#include "Scripts/Effets/LeviersEtPistons.h"
+#include "Scripts/Effets/MouvementsCourbes.h"
 #include "Scripts/Effets/MouvementsEnBoucle.h"
 #include "Scripts/Effets/ParticuleGains.h"
 #include "Scripts/Effets/Pulsations.h"
 #include "Scripts/Effets/SRMovieClip.h"
 #include "Scripts/Effets/Transitions.h"
+#include "Scripts/Merge/MiniJeux/MiniJeux.h"
+#include "Scripts/Navigation/Navigation.h"
 #include "Scripts/Utilities/StaticManager.h"
+#include "Scripts/Utilities/Waypoints.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
@@ -21,6 +31,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
+#include "engine/tween/Tweens.h"
 
 namespace {
 
@@ -169,6 +180,15 @@ TEST_F(GainsTest, BallsOfSeveralLevelsWaitForEachOther) {
     EXPECT_EQ(Told(), "2222(2)!");
 }
 
+TEST_F(GainsTest, ACallbackThatFailsLeavesNothingInTheAir) {
+    FXGains::StartFXMultibilles({.nbBilles = {2, 2, 0, 0}, .positionArriveeGlobal = cible,
+                                 .onStepComplete = Unowned{[](int) { throw Failure("x"); }},
+                                 .onFxComplete = Unowned{[](int) { throw Failure("x"); }}, .onCompleteAll = Dire("!")});
+    Play(10);
+    EXPECT_EQ(Told(), "!");
+    EXPECT_EQ(Scene::Find("[Tavrin-Utils]")->ChildCount(), 0);
+}
+
 TEST_F(GainsTest, AnAmountStaysOnTheScreen) {
     FXGains::StartFXGain({.from = {3, 0}, .cnt = 1234567});
     Play(0.5f);
@@ -290,6 +310,104 @@ TEST_F(EffetsTest, LoopsSwayTurnAndGlide) {
     EXPECT_GT(lieu("Flotte").x, 1.4f);
 }
 
+TEST_F(EffetsTest, LightsChaseEachOther) {
+    using enum TypeAnimeChenillard;
+    Templates::Define("Rampe", "FXChenillard: SpritesRenderers Lampe1 Lampe2 Lampe3 Lampe4 Lampe5 Lampe6 Lampe7 Lampe8\n- Lampe1..8: SpriteRenderer");
+    const struct {
+        const char* what;
+        std::vector<CycleChenillard> show;
+        const char* lit;  // lamps that light up at each step
+    } cases[] = {
+        {"every third", {{.speed = 0.1f, .decalage = 3, .type = TourneEnRond}}, "036 147 25 - 036 147"},
+        {"backwards", {{.speed = 0.1f, .type = TourneEnRondRev}}, "6 5 4 3 2 1 0 - 7 6"},
+        {"from both ends", {{.speed = 0.1f, .type = Monte}}, "07 16 25 34 - 07"},
+        {"and back", {{.speed = 0.1f, .type = Monte, .Yoyo = true}}, "07 16 25 34 - 34 25 16 07 - 07"},
+        {"one after another", {{.speed = 0.1f, .decalage = 2, .type = TourneEnRond, .nbRepeat = 1}, {.speed = 0.1f, .type = Descend, .nbRepeat = 1}},
+         "0246 1357 - 34 25 16 07 - 0246"},
+        {"shifted", {{.speed = 0.1f, .decalage = 4, .type = TourneEnRond, .offset = 0.25f}}, "26 37 04 15 15 26"},
+    };
+    Ref<FXChenillard> rampe = Templates::Instantiate<FXChenillard>("Rampe");
+    for (const auto& c : cases) {
+        rampe->SetCycles(c.show);
+        std::string seen;
+        while (seen.size() < strlen(c.lit)) {
+            for (SceneObject* lampe : rampe->Object().Children()) {
+                Tweens::Kill(lampe->Get<SpriteRenderer>());
+                lampe->Get<SpriteRenderer>()->SetAlpha(0);
+            }
+            Frame::Step(0.1001);
+            std::string step;
+            for (int i = 0; i < 8; ++i)
+                if (rampe->Object().Child(i)->Get<SpriteRenderer>()->color.a > 0.5f) step += std::to_string(i);
+            seen += (seen.empty() ? "" : " ") + (step.empty() ? "-" : step);
+        }
+        EXPECT_EQ(seen, c.lit) << c.what;
+    }
+    rampe->SetClignote(0.1f, 3, 0, 0);
+    Play(0.15f);
+    rampe->Clear();
+    Play(0.5f);
+    for (SceneObject* lampe : rampe->Object().Children()) EXPECT_EQ(lampe->Get<SpriteRenderer>()->color.a, 0);
+}
+
+TEST_F(EffetsTest, ThingsFlyInCurvesAndArrive) {
+    Templates::Define("Jets", R"(
+- Jet: AnimeFromTo: targetPos 4 -2, duree 1, scaleWithOffset
+- Courbe: AnimationCourbe: curveX (0 0) (1 3), curveY (0 0) (1 5), curveScale (0 1) (1 2)
+- Note: DollarDeMusique
+  SpriteRenderer
+)");
+    Ref<SceneObject> tout = Templates::Instantiate("Jets");
+    Ref<SceneObject> jet = tout->Child(0), courbe = tout->Child(1), note = tout->Child(2);
+    jet->Get<AnimeFromTo>()->AnimeOnRandomCurve(Dire("arrivé "));
+    courbe->Get<AnimationCourbe>()->Anime({-1, 0}, 0.5f);
+    Play(0.5f);
+    EXPECT_NEAR(jet->Position().x, 1.5f, 0.1f) << "by way of (1, 1)";
+    EXPECT_NEAR(jet->Position().y, 0, 0.1f);
+    EXPECT_GT(jet->LocalScale().x, 1.2f);
+    EXPECT_NEAR(note->LocalPosition().y, 0.5f, 0.05f);
+    EXPECT_NEAR(note->Get<SpriteRenderer>()->color.a, 0.5f, 0.05f);
+    Play(0.6f);
+    EXPECT_EQ(Told(), "arrivé ");
+    EXPECT_EQ(jet->Position(), Vec3(4, -2));
+    EXPECT_EQ(jet->LocalScale().x, 1);
+    EXPECT_EQ(courbe->LocalPosition(), Vec3(3, 5));
+    jet->Get<AnimeFromTo>()->AnimeOnRandomCurve(note, Dire("perdu "));
+    Play(0.2f);
+    Scene::Destroy(*note);
+    Play(0.1f);
+    EXPECT_EQ(Told(), "perdu ");
+}
+
+TEST_F(EffetsTest, PistonsEmptyAMachineAndComeBack) {
+    Templates::Define("Vidage", R"(
+LevierEtPistonsVidage: appui (Levier Levier, MaxRotation 50), Pistons P1 P2, PistonsActif yes yes, PosTop P1/Haut P2/Haut, duration 1
+  RotationZPistonsMinMax (0 40) (0 40)
+- P1 -1 -1: - Haut 0 1
+- P2 -0.5 -1: - Haut 0 1
+- Levier
+- Bille
+- Trajet: TrajetBille: _waypoints .
+  Waypoints: smoothPoints (0 0) (4 0)
+)");
+    Ref<LevierEtPistonsVidage> vidage = Templates::Instantiate<LevierEtPistonsVidage>("Vidage");
+    auto partie = [&](const char* nom) { return vidage->Object().FindChild(nom); };
+    vidage->SetPistonActif(std::vector{0, 2});
+    vidage->LancerAnimeVidage(Dire("levier "), 0,
+                              {.bille = partie("Bille"), .trajet = partie("Trajet")->Get<TrajetBille>(), .from = 0.5f, .onComplete = Dire("bille ")});
+    Play(0.5f);
+    EXPECT_NEAR(partie("P1")->LocalAngle(), 20, 1);
+    EXPECT_EQ(partie("P2")->LocalAngle(), 0) << "it does not work";
+    EXPECT_GT(partie("Levier")->LocalAngle(), 2) << "it lies on the first one";
+    EXPECT_NEAR(partie("Bille")->Position().x, 3, 0.1f);
+    Play(0.6f);
+    EXPECT_EQ(Told(), "levier bille ") << "also without having reached its stop";
+    vidage->LancerAnimeRemontee(Dire("remonté "));
+    Play(1.1f);
+    EXPECT_EQ(Told(), "remonté ");
+    EXPECT_NEAR(partie("P1")->LocalAngle(), 0, 0.01f);
+}
+
 // The mascot
 
 struct MascotteTest : EffetsTest {
@@ -334,6 +452,27 @@ TEST_F(MascotteTest, TheNewestRequestWins) {
     Play(0.1f);
     EXPECT_TRUE(Partie("Corps/Tete/Parole")->IsActive());
     EXPECT_TRUE(Partie("Corps/BrasForge")->IsActive());
+}
+
+TEST_F(MascotteTest, TheFirstRequestWaitsForNoEnd) {
+    cochon->PlayAnimation(AnimeCochon::Kiss, {}, {.waitForEndOfPreviousAnimation = true});
+    Play(0.2f);
+    EXPECT_EQ(Joue(), "kiss");
+}
+
+TEST_F(MascotteTest, ReplacedEmotionsLeaveItAtItsPlace) {
+    const EmotionGrumbo tombe{AnimeCochon::Tombe, 1, 0}, danse{AnimeCochon::Dance, 0, 1};
+    cochon->RunPlaySequenceAnimation({danse, tombe});
+    Play(0.2f);
+    cochon->RunPlaySequenceAnimation({danse});
+    EXPECT_EQ(cochon->Object().LocalPosition(), Vec3()) << "the fall does not begin any more";
+
+    for (int fois = 0; fois < 2; ++fois) {
+        cochon->RunPlaySequenceAnimation({tombe, {AnimeCochon::Iddle, 0, 0}});
+        Play(0.15f);
+    }
+    Play(1);
+    EXPECT_EQ(cochon->Object().LocalPosition(), Vec3()) << "nor does one add to another";
 }
 
 TEST_F(MascotteTest, EmotionsFollowEachOtherUntilSomethingElseIsAsked) {
@@ -381,6 +520,75 @@ TEST_F(MascotteTest, TheBubblePopsUpTypesAndStaysOnTheScreen) {
     EXPECT_FALSE(tout->IsActive());
     bulle->DisappearBulleParlerCochon(Dire(" deux fois"));
     EXPECT_EQ(Told(), "parti deux fois");
+}
+
+TEST_F(MascotteTest, RunsAndJumpsAlongPathsAndRestsWithTheGame) {
+    Templates::Define("Chemin", "Waypoints: smoothPoints (0 0) (1 2) (2 4) (3 2) (4 0)");
+    Ref<Waypoints> chemin = Templates::Instantiate<Waypoints>("Chemin");
+    Templates::Define("Grumbo", R"(
+SautCochon: cochon Cochon
+- Cochon = cochon
+- Fleche
+)");
+    Ref<SautCochon> saut = Templates::Instantiate<SautCochon>("Grumbo");
+    Ref<SceneObject> fleche = saut->Object().FindChild("Fleche");
+    cochon = saut->Object().GetInChildren<CochonCoinPusher>();
+    const float longueur = chemin->GetLength();
+
+    Task<> trajet = saut->FollowSpline(chemin, longueur / 2, {}, {fleche});
+    Play(0.5f);
+    EXPECT_NEAR(saut->Object().Position().x, 1, 0.1f);
+    EXPECT_NEAR(fleche->Angles().z, std::atan2(2, 1) / DEG, 1);
+    MiniJeux::PauseMiniJeu(true);
+    Play(1);
+    EXPECT_NEAR(saut->Object().Position().x, 1, 0.1f);
+    MiniJeux::PauseMiniJeu(false);
+    Play(1.6f);
+    EXPECT_FALSE(trajet.IsRunning());
+
+    const Curve depuisZero = Curve::Linear(0, 0, 1, 4);  // would never leave its start by itself
+    trajet = saut->SauteCochon(chemin, depuisZero, longueur / 4);
+    Play(0.2f);
+    EXPECT_EQ(Joue(), "jump_debut");
+    Play(4);
+    EXPECT_FALSE(trajet.IsRunning());
+    EXPECT_EQ(saut->Object().Position(), Vec3(4, 0));
+    trajet = saut->SauterCochon(chemin, {}, 0);
+    Play(0.1f);
+    EXPECT_FALSE(trajet.IsRunning());
+}
+
+TEST_F(MascotteTest, AnswersStandInTheMiddleBelowTheBubbleAndCountOnce) {
+    Ref<SceneObject> block = Templates::Instantiate("choix");
+    Ref<BulleCochonChoix> choix = block->FindChild("Boutons")->Get<BulleCochonChoix>();
+    Navigation::FooterAffiche = false;
+    const std::vector<InfoBoutonChoix> two{{.txtBtn = "Oui", .onClick = Dire("oui ")}, {.txtBtn = "Non", .onClick = Dire("non ")}};
+    choix->AfficherBulleChoix("Encore ?", {{.txtBtn = "Perdue"}}, {}, {.onComplete = Dire("jamais ")});
+    Play(0.7f);
+    choix->AfficherBulleChoix("Tu es sûr ?", two, {0, 3}, {.onComplete = Dire("prêt ")});
+    Play(3);
+    EXPECT_EQ(Told(), "prêt ") << "the newest question counts";
+    auto bouton = [&](int i) { return choix->Object().Child(i)->Get<BoutonChoix>(); };
+    const float above = block->GetInChildren<BulleParlerCochon>()->GetPosYMin()->Position().y - bouton(0)->Object().Position().y;
+    EXPECT_NEAR(above, bouton(1)->Object().Position().y + 5.8f, 0.01f);
+
+    auto clicks = [&] {
+        Play(0.05f);
+        bouton(1)->OnClick();
+        return Told();
+    };
+    EXPECT_EQ(clicks(), "non ");
+    EXPECT_EQ(clicks(), "");
+    choix->ReactiveActionsBoutons(two);
+    EXPECT_EQ(clicks(), "non ");
+
+    choix->AfficherBulleChoix("Bon.", {{.txtBtn = "OK"}}, {0, 3}, {.resetBulle = true, .onResetComplete = Dire("parti ")});
+    choix->ForcePositionBoutons(-3);
+    Play(3);
+    EXPECT_EQ(Told(), "parti ");
+    EXPECT_EQ(choix->Object().LocalPosition().y, -3);
+    EXPECT_EQ(bouton(0)->Object().FindChild("Lettre/Texte")->Get<Text>()->text, "!");
+    EXPECT_FALSE(bouton(1)->Object().IsActive());
 }
 
 // Transitions

@@ -11,21 +11,28 @@
 #include "Scripts/ComportementByDevice/AtlasLoader.h"
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Models/Joueur/ModelAmi.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelProfilSocial.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "Scripts/ServerDatas/BuildSettings.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
+#include "Scripts/Social/ItemClassement.h"
+#include "Scripts/Social/SelecteurPays.h"
+#include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/Json.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Background.h"
 #include "engine/core/Declarations.h"
+#include "engine/data/Templates.h"
 #include "engine/device/Dialogs.h"
-#include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/files/Files.h"
+#include "engine/input/TextField.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
 #include "server/ServeurLocal.h"
 
 using testing::ElementsAre, testing::IsEmpty;
@@ -196,6 +203,70 @@ TEST_F(Images, FlagsAndFacesOfPlayers) {
         Arriver();
         dits.clear();
     }
+}
+
+TEST_F(Images, ARowShowsNobodyElsesFace) {
+    Ref<ItemClassement> row = Templates::Instantiate<ItemClassement>("joueur");
+    auto shown = [&](const char* part) { return bool(row->Object().FindChild(part)->Get<SpriteRenderer>()->ShownSprite()); };
+    auto lea = std::make_shared<ModelAmi>(InfosAmi{.no_joueur = 7, .fake_img = "visage1", .fake_nom = "Léa", .isoPays = "fr"});
+    auto nina = std::make_shared<ModelAmi>(InfosAmi{.no_joueur = 8, .fake_img = "none", .fake_nom = "<size=9>Nina"});
+    row->Init(1, lea);
+    row->Init(4, nina);
+    Arriver();
+    EXPECT_FALSE(shown("Photo/Image") || shown("Photo/Drapeau")) << "these came late and were the first player's";
+    Ref<Text> name = row->TxtNom();
+    EXPECT_EQ(name->text, "<size=9>Nina");
+    EXPECT_GT(name->RenderedWidth(), 1) << "who types a tag shows it";
+    row->Init(4, lea);
+    Arriver();
+    EXPECT_TRUE(shown("Photo/Image") && shown("Photo/Drapeau"));
+
+    const struct {
+        int rank, player;
+        const char* number;
+    } cases[] = {{3, 7, ""}, {4, 7, "4"}, {2, ModelJoueur::IDJoueur, "2"}, {0, 7, ""}};
+    for (const auto& c : cases) {
+        row->Init(c.rank, std::make_shared<ModelAmi>(InfosAmi{.no_joueur = c.player}));
+        row->SetNumClassement(c.rank);
+        EXPECT_EQ(row->TxtNumClassement()->text, c.number);
+    }
+}
+
+TEST_F(Images, CountriesAreFilteredAndShowTheirFlagsWhereTheyAreSeen) {
+    std::string chosen;
+    InfosMonde::ListePays = {{"fr", "France", "France"}, {"de", "Germany", "Allemagne"}, {"ci", "Ivory Coast", "Côte d'Ivoire"}};
+    for (char c = 'a'; c <= 'z'; ++c) InfosMonde::ListePays.push_back({std::string("g") + c, "Pays", "Pays"});
+    Ref<SelecteurPays> list = Templates::Instantiate<SelecteurPays>("selecteur_pays");
+    Ref<TextField> field = Templates::Instantiate<TextField>("champ"), other = Templates::Instantiate<TextField>("champ");
+    list->ResetPays();
+    list->Init({}, field);
+    list->Init(Unowned{[&](std::string iso) { chosen = iso; }}, other);
+    const Ref<SceneObject> content = list->Object().FindChild("Liste/Masque/Contenu");
+    auto shown = [&] {
+        std::string names;
+        for (SceneObject* row : content->Children())
+            if (row->IsActive()) names += row->Get<ItemListePaysRegionVille>()->IsoPays();
+        return names;
+    };
+    auto flag = [&](int row) { return bool(content->Child(row)->FindChild("Drapeau")->Get<SpriteRenderer>()->ShownSprite()); };
+    Arriver();
+    EXPECT_EQ(content->ChildCount(), 29) << "built once";
+    EXPECT_TRUE(flag(0) && flag(2));
+    EXPECT_FALSE(flag(28)) << "far below the screen";
+
+    field->SetText("germ");
+    EXPECT_GT(shown().size(), 50u) << "a newer field took its place";
+    other->SetText("cote");
+    EXPECT_EQ(shown(), "CI");
+    other->SetText("GERM");
+    EXPECT_EQ(shown(), "DE");
+    const float top = content->Child(1)->Position().y;
+    list->FiltrerListe({"FR", "CI"});
+    EXPECT_EQ(shown(), "FRCI");
+    EXPECT_EQ(other->Content(), "");
+    EXPECT_EQ(content->Child(0)->Position().y, top) << "what is left moves up";
+    content->Child(2)->Get<BoutonSprite>()->OnClick();
+    EXPECT_EQ(chosen, "ci");
 }
 
 TEST_F(Images, MusicComesFromTheCacheTheSecondTime) {

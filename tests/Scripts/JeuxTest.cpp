@@ -5,11 +5,14 @@
 #include "Scripts/Boutique/ModelAchatBilles.h"
 #include "Scripts/Boutique/ModelAchatJetons.h"
 #include "Scripts/Boutique/ModelAchatPromos.h"
+#include "Scripts/Caverne/ModelCaverne.h"
+#include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Merge/MiniJeux/Clubs/ParamsMiniJeu_GrumboClubs.h"
 #include "Scripts/Merge/MiniJeux/Dice/ParamsMiniJeu_GrumboDice.h"
 #include "Scripts/Merge/MiniJeux/Miner/ParamNiveauMiner.h"
 #include "Scripts/Merge/MiniJeux/Miner/ParamsMiniJeu_Miner.h"
 #include "Scripts/Merge/MiniJeux/Wheel/ParamsMiniJeu_GrumboWheel.h"
+#include "Scripts/Models/FromServer/FromServiceTresor.h"
 #include "Scripts/Models/FromServer/FromServicesMiniJeux.h"
 #include "Scripts/Models/FromServer/FromServicesPusher.h"
 #include "Scripts/Models/FromServer/FromValidePaiementMobile.h"
@@ -20,6 +23,8 @@
 #include "Scripts/Models/Params/ParamsAchatsBilles.h"
 #include "Scripts/Models/Params/ParamsAchatsJetons.h"
 #include "Scripts/Models/Params/ParamsJeu.h"
+#include "Scripts/Utilities/StaticManager.h"
+#include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
 #include "engine/files/Files.h"
@@ -219,6 +224,37 @@ TEST_F(JeuxTest, ClawLogsWhatHappened) {
     EXPECT_TRUE(ActionsMiniJeu::RemonterItemMiner(0, true, false)) << "the only gold";
     EXPECT_EQ(M::GoldCollected, 500);
     EXPECT_THAT(M::GetListeActionsNiveaux(), MatchesRegex("11_[0-9]+_0,0_[0-9]+_0,1_[0-9]+_0"));
+}
+
+TEST_F(JeuxTest, AGameWithoutDrawsIsPlayedOnlyWhenNoneIsDue) {
+    const struct {
+        const char* tirages;
+        int coups, etoiles;
+        bool jouable;
+    } cases[] = {{"[]", 3, 1, false}, {"[]", 0, 1, true}, {"[]", 3, 5, true}, {"null", 0, 1, false}};
+    for (int jeu : {0, 1})
+        for (const auto& c : cases) {
+            Json etat = Json::Object({{"id_jeu", jeu}, {"nb_coups_restants", c.coups}, {"nb_etoiles_recolte", c.etoiles},
+                {"nb_etoiles_total", 5}, {"info_niv", Json::Read("[[0,0,1]]")}, {"tirages", Json::Read(c.tirages)},
+                {"actions_valides", Json::List()}});
+            ComportementErreurs::PreventResetGame = false;
+            ActionsMiniJeu::StartMinijeuFromGainEnAttente(etat);
+            EXPECT_EQ(ParamsMiniJeux::MinijeuEnCours(), c.jouable) << jeu << c.tirages << c.coups;
+            EXPECT_EQ(ComportementErreurs::PreventResetGame, !c.jouable) << "the game starts again";
+        }
+}
+
+TEST_F(JeuxTest, ARestartForgetsTheReportThatWaits) {
+    ActionsMiniJeu::ActionMinijeuDelayed();
+    StaticManager::ResetStatics();
+    for (int frame = 0; frame < 50; ++frame) Frame::Step(0.1);
+    EXPECT_FALSE(ComportementErreurs::PreventResetGame) << "there is no game to report on";
+}
+
+TEST_F(JeuxTest, ReplyWithoutAGiftLeavesAllGifts) {
+    ModelCaverne::FromPHPDatas(Json::Read(R"({"liste_cadeaux":[{"position":0,"prix":500}]})"));
+    FromServiceTresor::PaseDatas(Json::Read(R"({"CLIENT__tresor":{"service_demande":4,"cadeau_gagne":1}})"));
+    EXPECT_EQ(ModelCaverne::GetCadeau(0)->Prix, 500);
 }
 
 TEST_F(JeuxTest, BuyBackBringsTheNewState) {

@@ -31,16 +31,24 @@ protected:
 };
 
 TEST_F(NiveauTest, LaunchesComeToTheirEndAndLeaveWhatTheServerSays) {
-    Batir(0);
-    for (int i = 0; i < 12; ++i) {
-        serveur.Ordonner("issue", i % 3 ? "tirelire" : "sortie");
-        Demander(i % 2);
-        ASSERT_TRUE(Rejouer()) << "launch " << i;
-        EXPECT_EQ(niveau->GetMachineStart()->GetNbBilles(), ModelPusher::GetNiveau(0).nbBillesNiveau) << "launch " << i;
-        std::map<std::string, int> avant;
-        for (const auto& machine : niveau->_machineCoinPushers) avant[machine->_idMachine] = machine->GetNbBilles();
-        niveau->InitNiveau(ModelPusher::GetNiveau(0));
-        for (const auto& machine : niveau->_machineCoinPushers) EXPECT_EQ(machine->GetNbBilles(), avant[machine->_idMachine]) << machine->_idMachine;
+    const std::pair<int, const char*> cas[] = {{0, ""}, {3, "POU4"}};
+    for (const auto& [numero, passe] : cas) {
+        serveur.Ordonner("niveau", std::to_string(numero));
+        serveur.Ordonner("billes", "50");
+        Entrer();
+        Batir(numero);
+        for (int i = 0; i < 12; ++i) {
+            SCOPED_TRACE("level " + std::to_string(numero) + ", launch " + std::to_string(i));
+            serveur.Ordonner("issue", i % 3 ? "tirelire" : "sortie");
+            serveur.Ordonner("passe", passe);
+            Demander(i % 2);
+            ASSERT_TRUE(Rejouer());
+            EXPECT_EQ(niveau->GetMachineStart()->GetNbBilles(), ModelPusher::GetNiveau(numero).nbBillesNiveau);
+            std::map<std::string, int> avant;
+            for (const auto& machine : niveau->_machineCoinPushers) avant[machine->_idMachine] = machine->GetNbBilles();
+            niveau->InitNiveau(ModelPusher::GetNiveau(numero));
+            for (const auto& machine : niveau->_machineCoinPushers) EXPECT_EQ(machine->GetNbBilles(), avant[machine->_idMachine]) << machine->_idMachine;
+        }
     }
 }
 

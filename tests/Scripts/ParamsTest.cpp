@@ -174,6 +174,8 @@ TEST_F(ParamsTest, ValuesThatDependOnLists) {
     for (auto [gain, num] : anims) EXPECT_EQ(ParamsAnimsGains::GetNumAnimForGainGold(gain), num) << gain;
     EXPECT_EQ(ParamsMiner::GetTempsAvantAide(1), 12);
     EXPECT_EQ(ParamsMiner::GetTempsAvantAide(99), 20);
+    EXPECT_GT(ParamsMiner::GetPoidsGold(0), 0);
+    EXPECT_GT(ParamsMiner::GetPoidsGold(99), 0) << "a nugget without a weight would fly up";
     for (int carte : {1, 9, 10, 72}) {
         auto [puzzle, piece] = ParamsCollections::GetInfosCartePuzzle(carte);
         EXPECT_EQ(ParamsCollections::GetIdCartePuzzle(puzzle, piece), carte);

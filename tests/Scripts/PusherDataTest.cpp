@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "Scripts/CoinPusher/Sequences/SequenceBille.h"
@@ -60,6 +61,9 @@ TEST_F(PusherDataTest, StepsReadWhatTheirMachineShows) {
     EXPECT_TRUE(accu->As<SequenceAccu>().vidage) << "0 counts too";
     EXPECT_EQ(accu->As<SequenceAccu>().typeAction, SequenceAccu::TypeAction::REMPLISSAGE);
     EXPECT_FALSE(read(R"({"to":"A3_5"})")->As<SequenceAccu>().vidage);
+    for (auto [action, type] : {std::pair{R"("2")", SequenceAccu::TypeAction::REMPLISSAGE}, {R"("vider")", SequenceAccu::TypeAction::IN},
+                                {"4", SequenceAccu::TypeAction::IN}})
+        EXPECT_EQ(read(fmt::format(R"({{"to":"A3_5","action":{}}})", action).c_str())->As<SequenceAccu>().typeAction, type) << action;
     EXPECT_EQ(accu->As<SequenceMange>().accu_plein, false) << "a step of another kind says nothing";
 
     EtapeBille bonus = read(R"({"to":"FB_17","slots":[1,2,3],"gain":[1,500],"gains_en_attente":[[3,20,4],[1]]})");

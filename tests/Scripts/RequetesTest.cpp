@@ -74,7 +74,8 @@ TEST_F(RequetesTest, PlacesOfThePicker) {
     ASSERT_EQ(M::ListePays.size(), 2u);
     EXPECT_EQ(M::ListePays[1].nom, "Allemagne");
 
-    M::FromServer(Json::Read(R"({"regions":[["fr","Alsace","","A"]],"iso_pays":"fr"})"));
+    M::FromServer(Json::Read(R"({"regions":[["fr","Alsace","",68]],"iso_pays":"fr"})"));
+    EXPECT_EQ(M::ListeRegions[0].iso_region, "68");
     M::FromServer(Json::Read(R"({"villes":[["fr","Colmar","","A",7],["FR","Sélestat","","A",8],["fra","",""]],"iso_pays":"fr","iso_region":"A"})"));
     EXPECT_THAT(M::ListeGeoLoc, ElementsAre("FR"));
     ASSERT_EQ(M::ListeVilles.size(), 2u);

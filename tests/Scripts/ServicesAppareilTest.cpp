@@ -4,6 +4,7 @@
 #include "Scripts/ComportementByDevice/AdViewInfo.h"
 #include "Scripts/ComportementByDevice/AttributionProvider.h"
 #include "Scripts/ComportementByDevice/AutoUpdater.h"
+#include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/ComportementByDevice/Doublures/Doublures.h"
 #include "Scripts/ComportementByDevice/Doublures/FenetreDoublure.h"
 #include "Scripts/ComportementByDevice/GoogleUserMessagingPlatform.h"
@@ -15,6 +16,7 @@
 #include "engine/core/Time.h"
 #include "engine/device/Adverts.h"
 #include "engine/device/AppStore.h"
+#include "engine/device/Push.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
@@ -315,4 +317,14 @@ TEST_F(DoubluresTest, TheServerLearnsWherePushMessagesGo) {
     ComportementNotifsMobile::StartNotifs();
     ComportementNotifsMobile::SendNotifIDToServer();
     EXPECT_TRUE(Attendre([&] { return connue() != avant; })) << "a new address goes out at once";
+
+    static std::string lien;
+    DeepLinking::StartListening([](const std::string& recu) {
+        lien = recu;
+        return true;
+    });
+    PushService::Device->message({false, {{"dlink", "caverne"}}});
+    EXPECT_EQ(lien, "") << "it came while he plays";
+    PushService::Device->message({true, {{"dlink", "caverne"}}});
+    EXPECT_EQ(lien, "gz://gzlink/?gzlink=caverne");
 }

@@ -123,6 +123,20 @@ TEST_F(Musique, FadesFromOneToTheNext) {
     EXPECT_THAT(Sounding(), IsEmpty());
 }
 
+TEST_F(Musique, ChangesInQuickSuccessionCutNothingOff) {
+    MusicManager::PlayMusic(1);
+    Arrive();
+    Play(1.5f);
+    for (int id : {2, 1}) {
+        MusicManager::PlayMusic(id);
+        Arrive();
+        Play(0.1f);
+    }
+    EXPECT_THAT(Sounding(), ElementsAre(Pair("1.ogg", IsAbout(0.8f))));
+    Play(3);
+    EXPECT_THAT(Sounding(), ElementsAre(Pair("1.ogg", IsAbout(1))));
+}
+
 TEST_F(Musique, TellsItsEndUnlessAnotherTookItsPlace) {
     int ends = 0;
     Action<> end = Unowned{[&ends] { ++ends; }};

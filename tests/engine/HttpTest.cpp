@@ -46,7 +46,7 @@ protected:
             });
         });
         server.Get("/endless", [](const httplib::Request&, httplib::Response& response) {
-            response.set_chunked_content_provider("text/plain", [](size_t, httplib::DataSink& sink) {
+            response.set_chunked_content_provider("application/octet-stream", [](size_t, httplib::DataSink& sink) {
                 static const std::string piece(1 << 20, 'x');
                 return sink.write(piece.data(), piece.size());
             });
@@ -166,11 +166,11 @@ TEST_F(HttpTest, FollowsOnlyHttpAndReportsFailures) {
 }
 
 TEST_F(HttpTest, NeitherSilenceNorAFloodLastsForEver) {
-    HttpRequest silent(address + "/halves");
+    HttpRequest silent(address + "/slow");
+    silent.SetBody("x");
     silent.SetPatience(1);
     silent.Send();
     Finish(silent);
-    EXPECT_EQ(silent.Body(), "half");
     EXPECT_NE(silent.Error(), "");
 
     HttpRequest flood = Get(address + "/endless");

@@ -22,9 +22,13 @@ public:
     void FrameStep() override { Tell("frame"); }
     void Disabled() override { Tell("disabled"); }
     void Destroyed() override { Tell("destroyed"); }
+    void ChildrenChanged() override { Tell("has " + std::to_string(Object().ChildCount())); }
     void Tell(const std::string& what) { told += Object().name + " " + what + "\n"; }
 };
 DESCRIBE(Teller, Component) {}
+
+class Unnamed : public Teller {};
+static_assert(NamedComponent<Teller> && !NamedComponent<Unnamed>);
 
 namespace {
 
@@ -41,6 +45,7 @@ protected:
         Scene::StartNew();
         Scene::FrameSteps();
         Waits::ResumeDue();
+        Scene::TellParents();
         Scene::CarryOutDestructions();
         Limbo::Sweep();
     }
@@ -94,6 +99,45 @@ TEST_F(SceneTest, ACreationMaySwitchOffOrDestroyItsObject) {
     gone.SetActive(true);
     Frame();
     EXPECT_EQ(Told(), "gone created\ngone destroyed\n");
+}
+
+TEST_F(SceneTest, LoopsStandChangesOfWhatTheyGoOver) {
+    SceneObject& parent = Scene::Create("parent");
+    for (const char* name : {"a", "b", "c", "d"}) Scene::Create(name, parent);
+    std::string passed;
+    for (SceneObject* child : parent.Children()) {
+        passed += child->name;
+        if (child->name == "b") Scene::DestroyNow(parent.FindChild("c"));
+        child->SetParent({});
+    }
+    EXPECT_EQ(passed, "abd");
+    EXPECT_EQ(parent.ChildCount(), 0);
+}
+
+TEST_F(SceneTest, ParentsHearOfChildrenMadeAndDestroyed) {
+    SceneObject& parent = Scene::Create("parent");
+    parent.Add<Teller>();
+    Frame();
+    Told();
+    Ref<SceneObject> child = Scene::Create("a", parent);
+    Scene::Create("b", parent);
+    Frame();
+    EXPECT_EQ(Told(), "parent frame\nparent has 2\n");
+    Scene::Destroy(child);
+    Frame();
+    Frame();
+    EXPECT_EQ(Told(), "parent frame\nparent frame\nparent has 1\n");
+}
+
+TEST_F(SceneTest, PlacesThatAreNoNumbersAreRefused) {
+    SceneObject& object = Scene::Create("sprite");
+    object.SetPosition({1, 2, 3});
+    object.SetX(std::nanf(""));
+    object.SetLocalScale(1 / 0.f);
+    object.SetAngles({0, 0, std::nanf("")});
+    EXPECT_EQ(object.Position(), Vec3(1, 2, 3));
+    EXPECT_EQ(object.LocalScale(), Vec3(1, 1, 1));
+    EXPECT_EQ(object.LocalRotation(), Quat());
 }
 
 TEST_F(SceneTest, AFailingCallbackIsLoggedAndTheFrameGoesOn) {

@@ -5,6 +5,7 @@
 #include "engine/core/Ref.h"
 #include "engine/core/Time.h"
 #include "engine/core/Wait.h"
+#include "engine/data/Event.h"
 
 namespace {
 
@@ -14,6 +15,7 @@ void StepFrame(float seconds = 1 / 60.f) {
     Time::EndFixedSteps();
     Waits::ResumeDue();
     Limbo::Sweep();
+    Tasks::TellFailures();
 }
 
 struct Actor : Tracked {
@@ -29,6 +31,25 @@ struct Actor : Tracked {
     Task<> Follow(Actor* other) {
         co_await other->Walk();
         steps += "f";
+    }
+    Task<> FollowAll(Actor* other) {
+        std::vector<Task<>> walks{other->Walk()};
+        co_await All(walks);
+        steps += "F";
+    }
+    Task<> Fail() {
+        co_await NextFrame();
+        throw Failure("on purpose");
+    }
+    Task<> Poll() {
+        for (;;) {
+            co_await NextFrame().Unbound();
+            steps += ".";
+        }
+    }
+    Task<> Reset() {
+        co_await NextFrame();
+        Waits::EndUnbound();
     }
     Task<int> Count(int n) {
         co_await NextFrame();
@@ -85,6 +106,41 @@ TEST(Task, DestructionEndsWaitsAndThoseWhoAwait) {
     EXPECT_EQ(Limbo::Count(), 0);
 }
 
+TEST(Task, AMethodThatAwaitsAnotherEndsWithItsObject) {
+    Actor leader;
+    auto* follower = new Actor;
+    Hold keep(follower);
+    Task<> direct = follower->Follow(&leader), all = follower->FollowAll(&leader);
+    follower->Destroy();
+    for (int i = 0; i < 10; ++i) StepFrame();
+    EXPECT_EQ(leader.steps, "aabbcc");
+    EXPECT_EQ(follower->steps, "");
+    EXPECT_EQ(direct.Status(), TaskStatus::Cancelled);
+    EXPECT_EQ(all.Status(), TaskStatus::Cancelled);
+    keep = {};
+    Limbo::Sweep();
+}
+
+TEST(Task, UnboundWaitsOutliveTheirObjectButNotTheGame) {
+    auto* actor = new Actor;
+    Hold keep(actor);
+    Task<> polls = actor->Poll();
+    actor->Destroy();
+    StepFrame();
+    StepFrame();
+    EXPECT_EQ(actor->steps, "..");
+
+    // Also when the reset comes out of a wait that ended in the same frame.
+    Actor other;
+    Task<> first = other.Reset(), second = actor->Poll();
+    StepFrame();
+    EXPECT_EQ(polls.Status(), TaskStatus::Cancelled);
+    EXPECT_EQ(second.Status(), TaskStatus::Cancelled);
+    EXPECT_EQ(first.Status(), TaskStatus::Done);
+    keep = {};
+    Limbo::Sweep();
+}
+
 TEST(Task, AMethodThatDestroysItsObjectCompletes) {
     auto* actor = new Actor;
     Hold keep(actor);
@@ -107,6 +163,20 @@ TEST(Task, ResultsFailuresAndStops) {
     actor.Count(-1);
     StepFrame();
     EXPECT_EQ(Log::UnhandledCount(), before + 1) << "a failure that nobody awaits is logged";
+}
+
+TEST(Task, FailuresAreToldWhileTheirTaskIsKept) {
+    Actor actor;
+    int before = Log::UnhandledCount();
+    Task<int> kept = actor.Count(-1);
+    std::vector<Task<>> both{actor.Walk(), actor.Fail()};
+    Task<> all = All(both);
+    StepFrame();
+    EXPECT_EQ(Log::UnhandledCount(), before + 1) << "All still waits for the other one";
+    StepFrame();
+    EXPECT_EQ(Log::UnhandledCount(), before + 1);
+    for (int i = 0; i < 10; ++i) StepFrame();
+    EXPECT_EQ(Log::UnhandledCount(), before + 2);
 }
 
 TEST(Task, TokensCutWaitsAtOnce) {
@@ -152,6 +222,33 @@ TEST(Action, CallsADestroyedOwnerUntilItIsFinalised) {
     Limbo::Finalise();
     walk();  // does nothing
     EXPECT_EQ(Limbo::Count(), 0);
+}
+
+TEST(Action, OnlyAnOwnerThatIsGoneMayMissWhatItUses) {
+    auto* actor = new Actor;
+    Action<> use(actor, [] { Ref<Actor>()->steps.clear(); });
+    EXPECT_THROW(use(), MissingReference);
+    actor->Destroy();
+    EXPECT_NO_THROW(use());
+    Limbo::Finalise();
+}
+
+TEST(Event, DropsListenersOfDestroyedObjects) {
+    auto *first = new Actor, *second = new Actor;
+    Event<int> event;
+    event.Add({first, [&](int) {
+        first->steps += "1";
+        second->Destroy();
+    }});
+    event.Add({second, [=](int) { second->steps += "2"; }});
+    Hold keep(second);
+    event(0);
+    EXPECT_EQ(first->steps, "1");
+    EXPECT_EQ(second->steps, "");
+    first->Destroy();
+    event(0);
+    EXPECT_EQ(event.Count(), 0);
+    Limbo::Finalise();
 }
 
 }  // namespace

@@ -33,11 +33,20 @@ public:
 };
 DESCRIBE(Touched, Component) {}
 
+/// Answers Disabled in place of its base.
+class OwnArea : public TouchArea {
+    COMPONENT(OwnArea)
+public:
+    void Disabled() override { told += "off "; }
+};
+DESCRIBE(OwnArea, TouchArea) {}
+
 namespace {
 
 struct TouchTest : testing::Test {
     void SetUp() override {
         Describe_Touched();
+        Describe_OwnArea();
         told.clear();
     }
     void TearDown() override { Scene::Clear(); }
@@ -53,6 +62,15 @@ struct TouchTest : testing::Test {
         return std::exchange(told, {});
     }
 };
+
+TEST_F(TouchTest, AnAreaOfASubclassLeavesTheScreenToo) {
+    SceneObject& object = Scene::Create("own");
+    object.Add<OwnArea>();
+    EXPECT_TRUE(Touch::Find(Vec2{X, Y}));
+    Scene::Destroy(object);
+    EXPECT_EQ(Step(), "off ");
+    EXPECT_FALSE(Touch::Find(Vec2{X, Y}));
+}
 
 TEST_F(TouchTest, TheNearestBoxGetsTheEventsInOrder) {
     Button("far", {0, 0, 2});

@@ -43,20 +43,21 @@ Task<> Repartiteur::Entrer(EtapeBille etape, Action<> onComplete) {
         co_return;
     }
     const Ref<MachineCoinPusher> depart = trajet->GetMachine();
+    const int sorties = sorties_;
     if (_niveauStaticSo->vidageEnAttente) {
         // The machine that empties counts its balls and completes its own step
         depart->PlayVidage();
-        trajet->PlayTrajet(GetBilleLibre(), {this, [this, etape] { Arriver(etape, {}); }});
+        trajet->PlayTrajet(GetBilleLibre(), {this, [this, etape, sorties] { Arriver(etape, sorties, {}); }});
         co_return;
     }
     if (Ref<MachineMultiplicateur> multiplicateur = _niveauStaticSo->multiplicateurEnAttente) {
         const Ref<BilleCoinPusher> bille = multiplicateur->GetBille();
         const bool derniere = !_niveauStaticSo->multiplicateurEnAttente;
         co_await multiplicateur->AnimLancementBille();
-        trajet->PlayTrajet(bille, {this, [this, etape, onComplete, derniere, multiplicateur] {
+        trajet->PlayTrajet(bille, {this, [this, etape, sorties, onComplete, derniere, multiplicateur] {
             if (!derniere) return IncrementeRepartiteur();
             multiplicateur->StopAnimation();
-            Arriver(etape, onComplete);
+            Arriver(etape, sorties, onComplete);
         }});
         if (derniere) co_return;
         constexpr float SUIVANTE = 0.2f;  // leaves while this one still rolls
@@ -65,12 +66,12 @@ Task<> Repartiteur::Entrer(EtapeBille etape, Action<> onComplete) {
         co_return;
     }
     if (Ref<StartMachine> lanceur = depart.As<StartMachine>()) co_await lanceur->AnimLancementFromRepartiteur(repartiteurADroite);
-    trajet->PlayTrajet(GetBilleLibre(), {this, [this, etape, onComplete] { Arriver(etape, onComplete); }},
+    trajet->PlayTrajet(GetBilleLibre(), {this, [this, etape, sorties, onComplete] { Arriver(etape, sorties, onComplete); }},
                        {.speedAvant = GetSpeedPrecedent(etape->from), .isVidage = _niveau && _niveau->IsVidageRepartiteur()});
 }
 
-void Repartiteur::Arriver(const EtapeBille& etape, const Action<>& onComplete) {
-    nbBilles = etape->As<SequenceRepartiteur>().nbBilles;
+void Repartiteur::Arriver(const EtapeBille& etape, int sorties, const Action<>& onComplete) {
+    if (sorties == sorties_) nbBilles = etape->As<SequenceRepartiteur>().nbBilles;
     SetValueAnimated(nbBilles);
     if (_animationRepartiteur) _animationRepartiteur->OnCompleteTrajetBilleEntree(nbBilles);
     onComplete();
@@ -85,6 +86,7 @@ void Repartiteur::IncrementeRepartiteur() {
 
 Task<> Repartiteur::Sortir(EtapeBille etape, Action<> onComplete) {
     _sequenceRepartiteurOut = etape;
+    ++sorties_;
     const auto& sortie = etape->As<SequenceRepartiteurOut>();
     if (_animationRepartiteur) co_await _animationRepartiteur->AnimationSortie(sortie.sortie, _niveau && _niveau->IsVidageRepartiteur());
     nbBilles = sortie.nbBilles;

@@ -31,10 +31,12 @@ protected:
 private:
     Task<> Entrer(EtapeBille etape, Action<> onComplete);
     Task<> Sortir(EtapeBille etape, Action<> onComplete);
-    void Arriver(const EtapeBille& etape, const Action<>& onComplete);
+    /// SORTIES had left when its step began: when others did since, they have counted this ball already.
+    void Arriver(const EtapeBille& etape, int sorties, const Action<>& onComplete);
 
     Ref<TextPro_RotatingCounter2> txTextProRotatingCounter2;
     EtapeBille _sequenceRepartiteurOut;  ///< the last one
+    int sorties_ = 0;                    ///< balls that have left
 };
 
 /// The win box at the bottom of a level: balls stay there until the launch ends. Then the level lets them go, one by one.

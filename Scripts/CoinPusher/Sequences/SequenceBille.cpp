@@ -122,8 +122,11 @@ SequenceRepartiteurFin::SequenceRepartiteurFin(const Json& step)
 static bool Vidage(const Json& step) { return X::GetInt(step, "vidage", -1) >= 0; }
 
 static SequenceAccu::TypeAction ActionOf(const Json& step) {
+    using Action = SequenceAccu::TypeAction;
     const Json& action = step["action"];
-    return EnumValue<SequenceAccu::TypeAction>(action.Text()).value_or(SequenceAccu::TypeAction(TypeFromServer::GetInt(action)));
+    if (auto named = EnumValue<Action>(action.Text())) return *named;
+    const auto numbered = Action(TypeFromServer::GetInt(action));
+    return EnumName(numbered).empty() ? Action::IN : numbered;
 }
 
 SequenceAccu::SequenceAccu(const Json& step)

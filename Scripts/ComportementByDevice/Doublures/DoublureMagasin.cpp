@@ -14,7 +14,7 @@ class DoublureMagasin : public AppStore {
 public:
     void Ask(const Action<std::optional<News>>& answered) override {
         const MiseAJour choix = Choix();
-        if (choix == MiseAJour::Prete) etat = Update::Downloaded;
+        if (choix == MiseAJour::Prete || (choix != MiseAJour::Aucune && Choisi("MiseAJour") == Garde("telechargee"))) etat = Update::Downloaded;
         if (choix == MiseAJour::EnRoute && etat == Update::Unknown) Telecharger({});
         const bool la = choix != MiseAJour::Aucune;
         SetTimeout::AddUnscaled(Unowned{[=] { answered(News{la, 2, la, la, la, la}); }}, 0.2f);
@@ -55,7 +55,11 @@ private:
 
     void Telecharger(const Action<Update>& ended) {
         etat = Update::Downloading;
-        SetTimeout::AddUnscaled(Unowned{[=, this] { ended(etat = Choix() == MiseAJour::Ratee ? Update::Failed : Update::Downloaded); }}, 5);
+        SetTimeout::AddUnscaled(Unowned{[=, this] {
+            etat = Choix() == MiseAJour::Ratee ? Update::Failed : Update::Downloaded;
+            if (etat == Update::Downloaded) Garder("telechargee", Choisi("MiseAJour"));
+            ended(etat);
+        }}, 5);
     }
 
     static void Installer() {

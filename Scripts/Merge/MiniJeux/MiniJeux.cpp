@@ -5,6 +5,7 @@
 #include "engine/core/Statics.h"
 
 Action<> MiniJeux::OnTransition = AtLoad(OnTransition);
+bool MiniJeux::pauseMiniJeu = AtLoad(pauseMiniJeu);
 
 bool MiniJeux::Ouvrir(MiniJeuxType jeu, Ref<SceneObject> parent, const Ref<SceneObject>& cashMode, const Action<bool>& onComplete) {
     ScreenLoader::HideOverlay("mini_jeu");

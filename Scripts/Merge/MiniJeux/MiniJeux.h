@@ -13,5 +13,7 @@ public:
     /// Opens a game over the home view; false for a kind that no launch can win. CASHMODE: what the money box's slot is
     /// copied from. ONCOMPLETE is told whether it was lost.
     static bool Ouvrir(MiniJeuxType jeu, Ref<SceneObject> parent, const Ref<SceneObject>& cashMode, const Action<bool>& onComplete);
-    static void PauseMiniJeu(bool pause) {}
+
+    static bool pauseMiniJeu;  ///< what moves in a game holds still
+    static void PauseMiniJeu(bool pause) { pauseMiniJeu = pause; }
 };

@@ -49,25 +49,25 @@ void M::ResetMinijeuEnCours() {
     for (const auto& row : JEUX) row.reset();
 }
 
-void M::FromServerDatas(const Json& datas) {
+bool M::FromServerDatas(const Json& datas) {
     MinijeuActu = MiniJeuxType(X::GetInt(datas, "id_jeu"));
-    for (const auto& row : JEUX)
-        if (row.jeu == MinijeuActu && !row.parser(datas))
-            Hey::LOGError("a mini-game that cannot be played: " + datas.Write());
+    for (const auto& row : JEUX) {
+        if (row.jeu != MinijeuActu || row.parser(datas)) continue;
+        Hey::LOGError("a mini-game that cannot be played: " + datas.Write());
+        return false;
+    }
+    return true;
 }
 
 bool M::FromLogin(const std::string& crypted_datas, const std::string& xml_id) {
     if (crypted_datas.empty()) return false;
     Json datas = Json::Read(Vigenere::DecrypteVigenere(crypted_datas, xml_id, false));
-    if (!datas.IsObject()) return false;
-    FromServerDatas(datas);
-    return MinijeuEnCours();
+    return datas.IsObject() && FromServerDatas(datas) && MinijeuEnCours();
 }
 
 bool M::Rachat(const Json& datas) {
     const Json& state = datas["info_mini_jeu"];
-    if (state.IsObject()) FromServerDatas(state);
-    return state.IsObject();
+    return state.IsObject() && FromServerDatas(state);
 }
 
 bool M::ReponseRapport(const Json& datas) { return X::GetInt(datas, "service_demande") == 1; }

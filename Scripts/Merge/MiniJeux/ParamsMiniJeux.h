@@ -38,7 +38,7 @@ public:
 
     // Its beginning and end
 
-    static void FromServerDatas(const Json& datas);
+    static bool FromServerDatas(const Json& datas);  ///< false for a game that cannot be played
     /// Takes up the game that a login reply brings, scrambled with the reply's id. False when none is running.
     static bool FromLogin(const std::string& crypted_datas, const std::string& xml_id);
     static bool Rachat(const Json& datas);  ///< the new state that a buy-back brings; false without one
@@ -48,6 +48,7 @@ public:
 
     using Actions = std::optional<std::vector<int>>;  ///< the steps taken, 1 or 0; none without a game
 
+    static bool EncoreDesCoups() { return NbCoupsRestants > 0 && !Gagne(); }  ///< so there must be draws left
     static bool ReponseRapport(const Json& datas);  ///< the answer to a report brings no state
     static void ClesCommunes(const Json& datas);    ///< what all games have in common
     static void GagnerEtoiles(int gain);  ///< or lose them to the wolf, down to none

@@ -33,7 +33,9 @@ static RetourServeur LireRefus(Resultat& last, std::initializer_list<Refus<std::
 }
 
 static void Cles(const Json& block) { ModelCollections::FromPHPDatas(block["data_collections"], false); }
-static void Cadeau(const Json& block) { ModelCaverne::MajCadeau(ModelCadeauCaverne::FromDictionary(block["data_cadeau"])); }
+static void Cadeau(const Json& block) {
+    if (const Json& cadeau = block["data_cadeau"]; cadeau.IsObject()) ModelCaverne::MajCadeau(ModelCadeauCaverne::FromDictionary(cadeau));
+}
 
 static RetourServeur Afficher(const Json& block) {
     ModelTresor::FromPHPData(block["data_tresor"]);

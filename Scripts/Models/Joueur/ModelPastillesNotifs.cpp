@@ -21,11 +21,9 @@ int ModelPastillesNotifs::NotifsGlobal() {
     return BoutiqueOuverte() ? NotifsSettings() + NotifsBoutique() + NotifsForge() + EtapeMayaPassable() + NotifsCaverne() : 0;
 }
 
-int ModelPastillesNotifs::NotifsSettings() {
-    bool profilAValider = ModelJoueur::CompteUGC() && !ModelJoueur::EspaceSocialValide();
-    return ModelPrincipal::NbMessagesCRMNonLus + profilAValider;
-}
+int ModelPastillesNotifs::NotifsSettings() { return NotifsMessageCRM() + NotifProfilSocial(); }
 int ModelPastillesNotifs::NotifsMessageCRM() { return ModelPrincipal::NbMessagesCRMNonLus; }
+int ModelPastillesNotifs::NotifProfilSocial() { return ModelJoueur::CompteUGC() && !ModelJoueur::EspaceSocialValide(); }
 
 // The shop
 

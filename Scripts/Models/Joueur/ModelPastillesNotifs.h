@@ -7,6 +7,7 @@ public:
     static int NotifsGlobal();  ///< the header's menu button
     static int NotifsSettings();
     static int NotifsMessageCRM();
+    static int NotifProfilSocial();  ///< an account is linked, but its social profile is not validated
 
     // The shop
 

@@ -6,9 +6,11 @@
 #include <fstream>
 
 #include "engine/app/Frame.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/data/Asset.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Member.h"
+#include "engine/draw/Texture.h"
 #include "engine/math/Color.h"
 #include "engine/math/Curve.h"
 #include "engine/math/Gradient.h"
@@ -50,6 +52,8 @@ public:
     Curve courbe;
     Gradient degrade;
     Shared<Niveaux> niveaux;
+    std::vector<std::shared_ptr<const AudioClip>> sons;
+    Shared<Texture> relief;
     Event<int> quandOuverte;
     int ouvertures = 0, animee = 0;
     std::string recu;
@@ -84,6 +88,8 @@ DESCRIBE(Porte, Component) {
     FIELD(courbe);
     FIELD(degrade);
     FIELD(niveaux);
+    FIELD(sons);
+    FIELD(relief);
     FIELD(quandOuverte);
     FIELD(cle_);
     METHOD(Ouvrir);
@@ -193,6 +199,22 @@ Porte: etat Ouverte, vitesse 0.5, nom "La grande", couleur #FF0000, cle .
     EXPECT_EQ(lampe->layer, 8);
     EXPECT_FALSE(lampe->IsActive());
     EXPECT_EQ(Porte::created, "essai+ Rouge Verte Piece2 Piece3 Piece4 ") << "in order, and only when all fields stand";
+}
+
+TEST_F(TemplatesTest, NamesSoundsAndTextures) {
+    using namespace std::string_view_literals;
+    Write("sons/clic.wav", "RIFF\x28\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x80\x3e\0\0\2\0\x10\0data\4\0\0\0\1\0\2\0"sv);
+    Write("textures/relief.png", Picture{2, 1, std::vector<std::uint8_t>(8, 255)}.Png());
+    Ref<Porte> porte = Make("Porte: sons sons/clic none sons/clic, relief textures/relief")->Get<Porte>();
+    ASSERT_EQ(errors, "");
+    ASSERT_EQ(porte->sons.size(), 3u);
+    EXPECT_EQ(porte->sons[0]->Rate(), 8000);
+    EXPECT_EQ(porte->sons[0], porte->sons[2]);
+    EXPECT_EQ(porte->relief->Width(), 2);
+    EXPECT_EQ(Texture::Named("textures/relief"), porte->relief);
+
+    Make("Porte: relief textures/absent");
+    EXPECT_NE(errors, "");
 }
 
 TEST_F(TemplatesTest, ReusesAndAdjustsOtherTemplates) {

@@ -30,15 +30,15 @@ bool M::FromServerDatas(const Json& datas) {
     ListItems = InfoPieceMiniJeuNew::ListeFrom(*cartes);
     auto tirages = ExtensionsDico::GetListListListInt(datas, {"tirages"});
     auto actions = ExtensionsDico::GetListInt(datas, "actions_valides");
-    if (!tirages || tirages->empty() || !actions) return false;
+    if (!datas["tirages"].IsList() || !tirages || !actions || (tirages->empty() && P::EncoreDesCoups())) return false;
     ListeTirages = *tirages;
     ListeActionsNiv = actions;
 
     CartesEliminees.clear();
-    const auto& tirage = ListeTirages[0];
-    if (tirage.size() != 2) return true;
+    if (ListeTirages.empty() || ListeTirages[0].size() != 2) return true;
+    const std::vector<int>& restent = ListeTirages[0][0];
     for (int carte = 0; carte < 4; ++carte)
-        if (std::find(tirage[0].begin(), tirage[0].end(), carte) == tirage[0].end()) CartesEliminees.push_back(carte);
+        if (std::find(restent.begin(), restent.end(), carte) == restent.end()) CartesEliminees.push_back(carte);
     return true;
 }
 

@@ -1,9 +1,11 @@
 #include "Scripts/Merge/MiniJeux/Miner/ParamsMiner.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "Scripts/Models/Params/SectionParams.h"
-#include "Scripts/Utilities/ExtensionsList.h"
+#include "Scripts/Utilities/Hey.h"
 #include "engine/core/Statics.h"
 
 using M = ParamsMiner;
@@ -67,8 +69,15 @@ float M::GetVitesseObjetMiner(ObjetsMiner objet) {
 
 // The claw
 
+/// Of a list that is too short its last value.
+static int Valeur(const ListeParams<int>& liste, int index) {
+    if (index >= 0 && index < int(liste.size())) return liste[index];
+    Hey::LOGError(fmt::format("a list of the claw game has {} values, number {} is missing", liste.size(), index));
+    return liste.empty() ? 0 : liste.back();
+}
+
 static float Milliemes(int value) { return float(value) / 1000; }
-static float Milliemes(const ListeParams<int>& liste, int index) { return Milliemes(ExtensionsList::GetOrEmpty(liste, index)); }
+static float Milliemes(const ListeParams<int>& liste, int index) { return Milliemes(Valeur(liste, index)); }
 
 int M::vitesseGrapin() { return vitesse_grapin; }
 int M::superForce() { return vitesse_bonus_superforce; }
@@ -112,8 +121,8 @@ int M::GetPoidsObjetMiner(ObjetsMiner objet) {
     }
 }
 
-int M::GetPoidsGold(int image) { return ExtensionsList::GetOrEmpty(poids_items, image); }
-int M::GetPoidsDiams(int image) { return ExtensionsList::GetOrEmpty(poids_items_diams, image); }
+int M::GetPoidsGold(int image) { return Valeur(poids_items, image); }
+int M::GetPoidsDiams(int image) { return Valeur(poids_items_diams, image); }
 
 // Seconds
 

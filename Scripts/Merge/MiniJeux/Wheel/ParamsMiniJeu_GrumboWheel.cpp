@@ -30,7 +30,7 @@ bool M::FromServerDatas(const Json& datas) {
     ListItems = InfoPieceMiniJeuNew::ListeFrom(*segments);
     auto tirages = ExtensionsDico::GetListListInt(datas["tirages"]);
     auto actions = ExtensionsDico::GetListInt(datas, "actions_valides");
-    if (!tirages || tirages->empty() || !actions) return false;
+    if (!tirages || !actions || (tirages->empty() && P::EncoreDesCoups())) return false;
     ListeTirages = *tirages;
     ListeActionsNiv = actions;
     DevantLaRoue = ExtensionsDico::GetIntBool(datas, "arrive_roue");

@@ -1,0 +1,106 @@
+#include "Scripts/Social/ItemClassement.h"
+
+#include "Scripts/Mains/GameController.h"
+#include "Scripts/Models/Joueur/ModelAmi.h"
+#include "Scripts/Navigation/Navigation.h"
+#include "Scripts/PopUps/PopupManager.h"
+#include "Scripts/Social/EncartGrade.h"
+#include "Scripts/Social/SOSpritesClassement.h"
+#include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/Utilities/Texte.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
+
+DESCRIBE(ItemClassement, Component) {
+    FIELD(txtNom);
+    FIELD(txtClassement);
+    FIELD(txtNbLikes);
+    FIELD(txtNumClassement);
+    FIELD(drapeau);
+    FIELD(fondItem);
+    FIELD(photoUser);
+    FIELD(contourPhoto);
+    FIELD(encardClassement);
+    REQUIRED(soSpritesClassement);
+    FIELD(secondEncard);
+    FIELD(btnProfil);
+    FIELD(encartGrade);
+}
+
+static void Ecrire(const Ref<Text>& text, const std::string& shown) {
+    if (text) text->SetText(shown);
+}
+static void Montrer(const Ref<SpriteRenderer>& renderer, const Shared<Sprite>& shown) {
+    if (renderer) renderer->SetSprite(shown);
+}
+
+void ItemClassement::Created() {
+    if (btnProfil) btnProfil->action = {this, &ItemClassement::AfficherProfilJoueur};
+}
+
+void ItemClassement::Init(int rang, std::shared_ptr<ModelAmi> modelAmi, bool isRankingMondial, const Action<>& onAfficheProfil,
+                          const Action<>& onCloseProfil) {
+    _modelAmi = std::move(modelAmi);
+    OnAfficheProfil = onAfficheProfil;
+    OnCloseProfil = onCloseProfil;
+    MajLikes();
+    ChargerInfos();
+
+    const SOSpritesClassement& looks = *soSpritesClassement;
+    const bool own = isRankingMondial && _modelAmi && _modelAmi->IsMoi();
+    if (txtClassement) txtClassement->SetColor(looks.GetColorsClassement(rang));
+    Montrer(fondItem, own ? looks.FondJoueurClassement : looks.GetFondsClassement(rang));
+    Montrer(contourPhoto, own ? looks.CadreJoueurClassement : looks.GetContoursAvatar(rang));
+    Montrer(encardClassement, own ? looks.IconeJoueurClassement : looks.GetIconesClassement(rang));
+}
+
+void ItemClassement::ChargerInfos() {
+    SetNom("");
+    Montrer(photoUser, GameController::ImgUGCEmpty);
+    Montrer(drapeau, nullptr);
+    if (!_modelAmi) return;
+    Ecrire(txtClassement, _modelAmi->GetTexteGrade());
+    if (encartGrade) encartGrade->Init(_modelAmi->grade);
+
+    // The row may show another player when a picture comes.
+    auto into = [this](const Ref<SpriteRenderer>& renderer) {
+        return ModelAmi::OnSprite(this, [this, renderer, of = _modelAmi](Shared<Sprite> sprite) {
+            if (of == _modelAmi) Montrer(renderer, sprite);
+        });
+    };
+    _modelAmi->LoadInfos(into(photoUser), {this, &ItemClassement::SetNom}, drapeau ? into(drapeau) : nullptr);
+}
+
+void ItemClassement::SetNom(const std::string& nom) {
+    _nom = nom;
+    Ecrire(txtNom, nom);
+}
+
+void ItemClassement::MajLikes() { Ecrire(txtNbLikes, _modelAmi ? Texte::ToMString(_modelAmi->nbLikes) : ""); }
+
+void ItemClassement::SetNumClassement(int rang) {
+    const bool shown = rang > 3 || (_modelAmi && _modelAmi->IsMoi());
+    Ecrire(txtNumClassement, shown ? Texte::ToSpacedString(rang) : "");
+}
+
+void ItemClassement::DisplaySecondEncard(bool active) {
+    if (secondEncard) secondEncard->SetActive(active);
+}
+
+// His profile
+
+void ItemClassement::AfficherProfilJoueur() {
+    if (!_modelAmi) return;
+    hudSurPop = Navigation::SurPopup();
+    Navigation::HeaderSurPopup(false, true);
+    OnAfficheProfil();
+    PopupManager::AffichePopup(std::make_shared<Data_ProfilJoueur>(_modelAmi, Action<>(this, &ItemClassement::OnCloseProfilJoueur)),
+                               true, true, true);
+}
+
+void ItemClassement::OnCloseProfilJoueur() {
+    OnCloseProfil();
+    Navigation::HeaderSurPopup(hudSurPop, true);
+}
