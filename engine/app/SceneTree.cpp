@@ -38,7 +38,6 @@ std::string WhyUnseen(const Drawable& drawable, const Box& box) {
     if (auto* shown = dynamic_cast<const SpriteRenderer*>(&drawable)) {
         if (!shown->ShownSprite()) return "NO SPRITE";
         if (shown->color.a <= 0) return "TRANSPARENT";
-        if (!shown->ShownSprite()->TextureNow()) return "PICTURE NOT LOADED";
     }
     if (auto* text = dynamic_cast<const Text*>(&drawable)) {
         if (text->text.empty()) return "NO TEXT";
@@ -50,6 +49,7 @@ std::string WhyUnseen(const Drawable& drawable, const Box& box) {
     if (clip && (box.high.x <= clip->x || box.low.x >= clip->Right() || box.high.y <= clip->y || box.low.y >= clip->Top()))
         return "CLIPPED AWAY";
     if (!drawable.IsSeen()) return "OUT OF VIEW";
+    if (auto* shown = dynamic_cast<const SpriteRenderer*>(&drawable); shown && !shown->ShownSprite()->TextureNow()) return "PICTURE NOT LOADED";
     bool whole = !clip || (box.low.x >= clip->x && box.high.x <= clip->Right() && box.low.y >= clip->y && box.high.y <= clip->Top());
     return whole ? "" : "CLIPPED";
 }
