@@ -76,7 +76,7 @@ private:
     void Poser(const PlanNiveau::Machine& plan) {
         const std::string modele = "Machines/" + (plan.aspect.empty() ? plan.id.substr(0, 3) : plan.aspect);
         const Ref<MachineCoinPusher> machine = Templates::Instantiate<MachineCoinPusher>(modele, niveau_->Object());
-        if (!machine) return Hey::LOGError("a level goes without " + plan.id + ": there is no machine in the template " + modele);
+        if (!machine) return Hey::LOGWarning("a level goes without " + plan.id + ": there is no machine in the template " + modele);
         machine->Object().name = machine->_idMachine = plan.id;
         machine->Object().SetLocalPosition(plan.place);
         machines_.emplace_back(plan.id, machine);
