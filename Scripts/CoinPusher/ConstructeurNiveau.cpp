@@ -18,35 +18,6 @@
 
 namespace {
 
-// A smooth line through the points, as places at equal distances: a ball then keeps its speed from one to the next.
-std::vector<Vec3> Lisser(const std::vector<Vec2>& points) {
-    constexpr int FINESSE = 12;
-    constexpr float PAS = 0.07f;
-    auto at = [&](int i) { return points[std::clamp(i, 0, int(points.size()) - 1)]; };
-    std::vector<Vec2> fins;
-    for (int i = 0; i + 1 < int(points.size()); ++i)
-        for (int k = 0; k < FINESSE; ++k) {
-            const float t = float(k) / FINESSE, t2 = t * t, t3 = t2 * t;
-            fins.push_back((at(i) * 2 + (at(i + 1) - at(i - 1)) * t + (at(i - 1) * 2 - at(i) * 5 + at(i + 1) * 4 - at(i + 2)) * t2 +
-                            (at(i) * 3 - at(i - 1) - at(i + 1) * 3 + at(i + 2)) * t3) * 0.5f);
-        }
-    fins.push_back(points.back());
-
-    float longueur = 0;
-    for (size_t i = 1; i < fins.size(); ++i) longueur += (fins[i] - fins[i - 1]).Length();
-    const int morceaux = std::max(1, int(std::round(longueur / PAS)));
-    std::vector<Vec3> places{fins.front()};
-    float parcouru = 0;
-    for (size_t i = 1; i < fins.size(); ++i) {
-        const float morceau = (fins[i] - fins[i - 1]).Length();
-        for (float but; (but = longueur * places.size() / morceaux) <= parcouru + morceau && int(places.size()) < morceaux;)
-            places.push_back(Lerp(fins[i - 1], fins[i], (but - parcouru) / morceau));
-        parcouru += morceau;
-    }
-    places.push_back(fins.back());
-    return places;
-}
-
 class Chantier {
 public:
     Chantier(int numero, Ref<SceneObject> parent) : plan_(PlanNiveau::Du(numero)) {
@@ -97,10 +68,20 @@ private:
         return {};
     }
 
-    /// Pipes end in a machine's middle, or where it has an object of this name.
-    Vec2 Bout(const Ref<MachineCoinPusher>& machine, const char* nom) const {
-        const Ref<SceneObject> bout = machine->Object().FindChild(nom);
-        return niveau_->Object().ToLocal((bout ? *bout : machine->Object()).Position()).xy();
+    /// Pipes end in a machine's middle, or at its object of this name: at the nearest when it has several.
+    Vec2 Bout(const Ref<MachineCoinPusher>& machine, const std::string& nom, Vec2 depuis) const {
+        auto place = [this](const SceneObject& objet) { return niveau_->Object().ToLocal(objet.Position()).xy(); };
+        std::optional<Vec2> proche;
+        for (const SceneObject* bout : machine->Object().Children())
+            if (bout->name == nom && (!proche || (place(*bout) - depuis).Length() < (*proche - depuis).Length())) proche = place(*bout);
+        return proche.value_or(place(machine->Object()));
+    }
+    static std::string Porte(const PlanNiveau::Tuyau& tuyau) {
+        switch (tuyau.chemin) {
+            case PlanNiveau::DIRECT: return "Entree";
+            case PlanNiveau::MORT: return "EntreeMort";
+            default: return "Entree" + std::to_string(tuyau.chemin);
+        }
     }
 
     void Relier(const PlanNiveau::Machine& plan) {
@@ -110,16 +91,18 @@ private:
         for (const PlanNiveau::Tuyau& tuyau : plan.tuyaux) {
             const Ref<MachineCoinPusher> arrivee = Trouver(tuyau.vers);
             if (!arrivee && !plan_.bords.contains(tuyau.vers)) continue;
-            const Vec2 fin = arrivee ? Bout(arrivee, "Entree") : plan_.bords.at(tuyau.vers);
-            std::vector<Vec2> points{Bout(depart, "Sortie")};
+            const Vec2 debut = Bout(depart, "Sortie", {});
+            std::vector<Vec3> points{debut};
             points.insert(points.end(), tuyau.points.begin(), tuyau.points.end());
-            points.push_back(fin);
+            points.push_back(arrivee ? Bout(arrivee, Porte(tuyau), points.back().xy()) : plan_.bords.at(tuyau.vers));
 
             const Ref<TrajetBille> trajet = Templates::Instantiate<TrajetBille>("Machines/Tuyau", niveau_->Object());
             trajet->Object().name = plan.id + ">" + tuyau.vers;
             trajet->_idMachineDepart = depart;
             trajet->_idMachineFin = arrivee;
-            trajet->_waypoints->smoothPoints = Lisser(points);
+            trajet->chemin = tuyau.chemin;
+            trajet->_waypoints->smoothPoints = std::move(points);
+            trajet->_waypoints->Arrondir();
             for (const Ref<LineRenderer>& trait : trajet->Object().GetAll<LineRenderer>()) trait->points = trajet->_waypoints->smoothPoints;
             if (arrivee) arrivee->_trajetBilles.push_back(trajet);
             sorties.push_back(trajet);

@@ -92,10 +92,16 @@ void TrajetBille::RemoveEvent(int perc, const Action<>& action) {
 // A ball's run
 
 void TrajetBille::PlayTrajet(Ref<BilleCoinPusher> Bille, Action<> onComplete, CourseBille course) {
-    Rouler(std::move(Bille), std::move(onComplete), std::move(course));
+    Jouer(std::move(Bille), std::move(onComplete), std::move(course));
 }
 
-Task<> TrajetBille::Rouler(Ref<BilleCoinPusher> bille, Action<> onComplete, CourseBille course) {
+Task<> TrajetBille::Jouer(Ref<BilleCoinPusher> bille, Action<> onComplete, CourseBille course) {
+    const float vitesse = co_await Rouler(bille, course);
+    onComplete();
+    course.onCompleteWithSpeed(vitesse);
+}
+
+Task<float> TrajetBille::Rouler(Ref<BilleCoinPusher> bille, CourseBille course) {
     const float longueur = std::max(Longueur(), 1e-3f);
     const float fin = course.destination0 > -1 ? course.destination0
                                                : GetPositionBilleSpline(course.numBille, course.offset) / longueur;
@@ -144,6 +150,5 @@ Task<> TrajetBille::Rouler(Ref<BilleCoinPusher> bille, Action<> onComplete, Cour
         if (activeSorting) bille->ActivateSortingGroup(false);
     }
     if (_idMachineDepart) _idMachineDepart->BilleArrivee();
-    onComplete();
-    course.onCompleteWithSpeed(vitesse);
+    co_return vitesse;
 }

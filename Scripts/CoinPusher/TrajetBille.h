@@ -32,6 +32,7 @@ class TrajetBille : public AsyncBehaviour {
 public:
     /// Shows the ball, rolls it, and hides it at the end.
     void PlayTrajet(Ref<BilleCoinPusher> Bille, Action<> onComplete = {}, CourseBille course = {});
+    Task<float> Rouler(Ref<BilleCoinPusher> bille, CourseBille course = {});  ///< the same, to await; yields its speed
 
     // Places on it
 
@@ -64,6 +65,7 @@ public:
     // Authored, or set by who builds the level
 
     Ref<MachineCoinPusher> _idMachineDepart, _idMachineFin;
+    int chemin = -1;  ///< the lamp of an accumulator to which it leads, see PlanNiveau
     Ref<Waypoints> _waypoints;
     Shared<NiveauStaticSO> _niveauStaticSo;
     float speed = 2;
@@ -74,7 +76,7 @@ public:
     float sizeBille = 0.12096f;
 
 private:
-    Task<> Rouler(Ref<BilleCoinPusher> bille, Action<> onComplete, CourseBille course);
+    Task<> Jouer(Ref<BilleCoinPusher> bille, Action<> onComplete, CourseBille course);
 
     std::map<int, Action<>> Events;
     float lengthSpline = 0;  ///< 0 until it was measured

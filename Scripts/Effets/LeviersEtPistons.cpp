@@ -172,3 +172,16 @@ void LevierPoser::FrameStep() {
     }
     appui.Poser(supports);
 }
+
+// A chain
+
+DESCRIBE(Transmission, Component) {
+    FIELD(meneur);
+    FIELD(rapport);
+}
+
+void Transmission::LateStep() {
+    if (!meneur) return;
+    const float angle = meneur->LocalAngle();
+    Tourner(Object(), (angle > 180 ? angle - 360 : angle) * rapport);
+}

@@ -108,3 +108,14 @@ private:
     bool Negatif = false;             ///< the side of the lever on which its supports stay
     bool playing_ = false;
 };
+
+/// Turns with another object, as wheels on one chain do.
+class Transmission : public Component {
+    COMPONENT(Transmission)
+public:
+    void LateStep() override;
+
+private:
+    Ref<SceneObject> meneur;
+    float rapport = 1;  ///< its degrees for one of the other
+};

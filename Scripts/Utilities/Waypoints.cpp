@@ -6,6 +6,41 @@
 
 DESCRIBE(Waypoints, Component) {
     REQUIRED(smoothPoints);
+    FIELD(arrondi);
+}
+
+void Waypoints::Created() {
+    if (arrondi) Arrondir();
+    Length = GetLength();
+}
+
+void Waypoints::Arrondir() {
+    if (smoothPoints.size() < 2) return;
+    constexpr int FINESSE = 12;
+    constexpr float PAS = 0.07f;
+    auto at = [this](int i) { return smoothPoints[std::clamp(i, 0, int(smoothPoints.size()) - 1)]; };
+    std::vector<Vec3> fins;
+    for (int i = 0; i + 1 < int(smoothPoints.size()); ++i)
+        for (int k = 0; k < FINESSE; ++k) {
+            const float t = float(k) / FINESSE, t2 = t * t, t3 = t2 * t;
+            fins.push_back((at(i) * 2 + (at(i + 1) - at(i - 1)) * t + (at(i - 1) * 2 - at(i) * 5 + at(i + 1) * 4 - at(i + 2)) * t2 +
+                            (at(i) * 3 - at(i - 1) - at(i + 1) * 3 + at(i + 2)) * t3) * 0.5f);
+        }
+    fins.push_back(smoothPoints.back());
+
+    float longueur = 0;
+    for (size_t i = 1; i < fins.size(); ++i) longueur += (fins[i] - fins[i - 1]).Length();
+    const int morceaux = std::max(1, int(std::round(longueur / PAS)));
+    std::vector<Vec3> places{fins.front()};
+    float parcouru = 0;
+    for (size_t i = 1; i < fins.size(); ++i) {
+        const float morceau = (fins[i] - fins[i - 1]).Length();
+        for (float but; (but = longueur * float(places.size()) / float(morceaux)) <= parcouru + morceau && int(places.size()) < morceaux;)
+            places.push_back(Lerp(fins[i - 1], fins[i], (but - parcouru) / morceau));
+        parcouru += morceau;
+    }
+    places.push_back(fins.back());
+    smoothPoints = std::move(places);
 }
 
 float Waypoints::GetLength() const {

@@ -10,6 +10,10 @@ class Waypoints : public Component {
     COMPONENT(Waypoints)
 public:
     std::vector<Vec3> smoothPoints;
+    bool arrondi = false;  ///< they are corners: it rounds itself when it is created
+    /// Rounds the corners, and puts the points at equal distances: what follows the path keeps its speed.
+    void Arrondir();
+
     float Length = 0;  ///< in the world, as it was when the object was created
 
     float GetLength() const;  ///< as it is now
@@ -30,7 +34,7 @@ public:
     /// The points shifted as the path sees it: x to the side, y up, z ahead.
     std::vector<Vec3> GetSmoothPoints(const Vec3& decalage) const;
 
-    void Created() override { Length = GetLength(); }
+    void Created() override;
 
 private:
     Vec3 Direction(size_t point) const;

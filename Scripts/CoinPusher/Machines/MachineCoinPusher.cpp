@@ -57,9 +57,9 @@ void MachineCoinPusher::EcrireNombre(const std::string& apres) {
 
 // Ways and balls
 
-Ref<TrajetBille> MachineCoinPusher::TrajetDe(const std::string& from) const {
+Ref<TrajetBille> MachineCoinPusher::TrajetDe(const std::string& from, int chemin) const {
     for (const Ref<TrajetBille>& trajet : _trajetBilles)
-        if (trajet && trajet->IsSameId(from)) return trajet;
+        if (trajet && trajet->IsSameId(from) && trajet->chemin == chemin) return trajet;
     return {};
 }
 
@@ -69,10 +69,15 @@ float MachineCoinPusher::GetSpeedPrecedent(const std::string& from) const {
     return -1;
 }
 
-Ref<BilleCoinPusher> MachineCoinPusher::GetBilleLibre() {
+Ref<BilleCoinPusher> MachineCoinPusher::GetBilleLibre(Ref<SceneObject> dans) {
+    if (!dans) dans = Object();
     for (const Ref<BilleCoinPusher>& bille : listeBilles)
-        if (bille && !bille->Object().IsActive()) return bille;
-    Ref<BilleCoinPusher> bille = Scene::Copy(trBille, Object());
+        if (bille && !bille->Object().IsActive()) {
+            bille->Object().SetParent(dans, false);
+            bille->Object().SetLocalScale(1);
+            return bille;
+        }
+    Ref<BilleCoinPusher> bille = Scene::Copy(trBille, *dans);
     bille->Object().SetActive(false);
     listeBilles.push_back(bille);
     return bille;

@@ -31,7 +31,8 @@ public:
     virtual void PlayTrajet(EtapeBille sequenceBille, Action<> onComplete) = 0;
     /// The same when several balls come, at the end of a launch.
     virtual void PlayTrajetMultibille(EtapeBille sequenceBille, Action<> onComplete) { PlayTrajet(sequenceBille, onComplete); }
-    virtual void PlayVidage() {}  ///< lets its balls go, one for each call
+    /// Lets all its balls go to the distributor below. ONCOMPLETE: the last has arrived.
+    virtual void PlayVidage(Action<> onComplete) { onComplete(); }
     virtual void BilleArrivee() {}  ///< a ball that it sent has come to the end of its way
 
     // Its state
@@ -68,14 +69,25 @@ public:
     Ref<BilleCoinPusher> trBille;  ///< what its balls are copied from
 
 protected:
+    /// While one lives, a ball of the machine moves.
+    class EnMouvement {
+    public:
+        explicit EnMouvement(MachineCoinPusher& machine) : machine_(machine) { machine.isBillePlaying = ++machine.enMouvement_ > 0; }
+        ~EnMouvement() { machine_.isBillePlaying = --machine_.enMouvement_ > 0; }
+        EnMouvement(const EnMouvement&) = delete;
+
+    private:
+        MachineCoinPusher& machine_;
+    };
+
     /// Shows what it holds: how much that is worth. The counter rolls there unless ISSTART.
     virtual void MajTextBilles(bool isStart = false);
     void EcrireNombre(const std::string& apres = {});  ///< how many balls, instead
 
-    /// The way that brings a ball from there, or none.
-    Ref<TrajetBille> TrajetDe(const std::string& from) const;
-    /// A ball of its own that does not roll. There are as many as were needed at once.
-    Ref<BilleCoinPusher> GetBilleLibre();
+    /// The way that brings a ball from there, or none. Two may lead from one machine to lamps of an accumulator.
+    Ref<TrajetBille> TrajetDe(const std::string& from, int chemin = -1) const;
+    /// A ball of its own that does not roll, below itself or DANS. There are as many as were needed at once.
+    Ref<BilleCoinPusher> GetBilleLibre(Ref<SceneObject> dans = {});
     /// For a step that it cannot play.
     void Passer(const EtapeBille& sequence, const char* pourquoi, const Action<>& onComplete);
 
@@ -90,4 +102,5 @@ protected:
 
 private:
     std::vector<Ref<BilleCoinPusher>> listeBilles;
+    int enMouvement_ = 0;
 };

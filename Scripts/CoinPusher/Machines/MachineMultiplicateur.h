@@ -1,12 +1,25 @@
 #pragma once
 #include "Scripts/CoinPusher/Machines/MachineCoinPusher.h"
 
-/// Makes several balls of one; the distributor behind it then takes them out.
+class AnimationMultiplicateur;
+
+/// Makes several balls of one; the distributor behind it then takes them out, one after the other.
 class MachineMultiplicateur : public MachineCoinPusher {
     COMPONENT(MachineMultiplicateur)
 public:
-    void PlayTrajet(EtapeBille sequenceBille, Action<> onComplete) override { onComplete(); }
+    void PlayTrajet(EtapeBille sequenceBille, Action<> onComplete) override;
+
+    // Asked by the distributor
+
     Ref<BilleCoinPusher> GetBille();  ///< the next one; after the last the distributor asks no more
-    Task<> AnimLancementBille() { co_return; }
-    void StopAnimation() {}
+    Task<> AnimLancementBille();      ///< it is about to leave
+    void StopAnimation();             ///< the last one has arrived
+
+protected:
+    void MajTextBilles(bool isStart) override { EcrireNombre(); }
+
+private:
+    Task<> Entrer(EtapeBille etape, Action<> onComplete);
+
+    Ref<AnimationMultiplicateur> _animationMultiplicateur;
 };

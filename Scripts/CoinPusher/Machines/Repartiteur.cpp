@@ -44,10 +44,8 @@ Task<> Repartiteur::Entrer(EtapeBille etape, Action<> onComplete) {
     }
     const Ref<MachineCoinPusher> depart = trajet->GetMachine();
     const int sorties = sorties_;
-    if (_niveauStaticSo->vidageEnAttente) {
-        // The machine that empties counts its balls and completes its own step
-        depart->PlayVidage();
-        trajet->PlayTrajet(GetBilleLibre(), {this, [this, etape, sorties] { Arriver(etape, sorties, {}); }});
+    if (_niveauStaticSo->vidageEnAttente && depart->IsSameId(_niveauStaticSo->vidageEnAttente->to)) {
+        depart->PlayVidage(onComplete);  // it counts each of its balls here
         co_return;
     }
     if (Ref<MachineMultiplicateur> multiplicateur = _niveauStaticSo->multiplicateurEnAttente) {

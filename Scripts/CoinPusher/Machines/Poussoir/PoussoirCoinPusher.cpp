@@ -104,7 +104,7 @@ Task<> PoussoirCoinPusher::Entrer(EtapeBille etape, Action<> onComplete) {
     while (!canLanceBille) co_await WaitForNextFrame();
     canLanceBille = false;
     const int vidage = etape->As<SequencePoussoir>().vidage;
-    auto poussee = std::make_shared<Poussee>(etape, onComplete, PrendreBille(), vidage, vidage);
+    auto poussee = std::make_shared<Poussee>(etape, onComplete, GetBilleLibre(), vidage, vidage);
     trajet->PlayTrajet(poussee->billeIn, {this, [this, poussee] {
         SceneObject& bille = poussee->billeIn->Object();
         bille.SetParent(_parentBilles);  // behind the glass
@@ -112,14 +112,6 @@ Task<> PoussoirCoinPusher::Entrer(EtapeBille etape, Action<> onComplete) {
         enAttente_ = poussee;
         Mouvoir();
     }}, {.isVidage = _niveau && _niveau->IsVidageRepartiteur()});
-}
-
-/// A ball for the ways outside, as large as it is there.
-Ref<BilleCoinPusher> PoussoirCoinPusher::PrendreBille() {
-    Ref<BilleCoinPusher> bille = GetBilleLibre();
-    bille->Object().SetParent(Object(), false);
-    bille->Object().SetLocalScale(1);
-    return bille;
 }
 
 // The pusher
@@ -212,7 +204,7 @@ void PoussoirCoinPusher::OnBilleVidage(const EtapePoussee& poussee) {
     }
     --nbBilles;
     MajTextBilles(false);
-    const Ref<BilleCoinPusher> bille = PrendreBille();
+    const Ref<BilleCoinPusher> bille = GetBilleLibre();
     bille->Object().SetWorldScale(_parentBilles->WorldScale());
     Tweens::Scale(bille->Object(), 1, vitesseGlobale);
     trajetVidage->PlayTrajet(bille, {this, [this, poussee] { OnFinVidage(poussee); }}, {.isVidage = true});

@@ -60,7 +60,6 @@ private:
     void Finir();
 
     void CreerBilles();
-    Ref<BilleCoinPusher> PrendreBille();
     float Repos() const { return -tailleBille * float(decalageInit); }
 
     Ref<SceneObject> poussoir, _parentBilles;
