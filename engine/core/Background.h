@@ -26,6 +26,7 @@ Task<std::invoke_result_t<Work>> InBackground(Work work) {
     auto job = std::make_shared<std::packaged_task<std::invoke_result_t<Work>()>>(std::move(work));
     auto result = job->get_future();
     RunInBackground([job = std::move(job)] { (*job)(); });
-    while (result.wait_for(std::chrono::seconds(0)) != std::future_status::ready) co_await NextFrame();
+    do co_await NextFrame();  // never inside the call that asks, however quick the thread is
+    while (result.wait_for(std::chrono::seconds(0)) != std::future_status::ready);
     co_return result.get();
 }

@@ -174,9 +174,10 @@ TEST(PhotoTest, APartIsCutOutScaledAndWrittenAsJpeg) {
 TEST_F(PictureTest, FramesShownWithoutADisplayLeaveMemoryLevel) {
     if (!__sanitizer_get_current_allocated_bytes) GTEST_SKIP() << "only sanitizers count what is held";
     for (int i = 0; i < 200; ++i) Square({0, 0}, 4, RED);
+    constexpr int WARM = 1500;  // until then the driver still fills its stores
     size_t before = 0;
-    for (int frame = 0; frame < 400; ++frame) {
-        if (frame == 200) before = __sanitizer_get_current_allocated_bytes();
+    for (int frame = 0; frame < WARM + 500; ++frame) {
+        if (frame == WARM) before = __sanitizer_get_current_allocated_bytes();
         Frame::Step();
         window->Show();
     }
