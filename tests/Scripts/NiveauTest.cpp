@@ -31,7 +31,7 @@ protected:
 };
 
 TEST_F(NiveauTest, LaunchesComeToTheirEndAndLeaveWhatTheServerSays) {
-    const std::pair<int, const char*> cas[] = {{0, ""}, {1, "A1_6"}, {1, "MAN5"}, {3, "POU4"}, {4, "A3M8"}, {5, "A4_6"}};
+    const std::pair<int, const char*> cas[] = {{0, ""}, {1, "A1_6"}, {1, "MAN5"}, {3, "POU4"}, {4, "A3M8"}, {4, "MAN7"}, {4, "X2_4"}, {5, "A4_6"}};
     for (const auto& [numero, passe] : cas) {
         serveur.Ordonner("niveau", std::to_string(numero));
         serveur.Ordonner("billes", "50");
