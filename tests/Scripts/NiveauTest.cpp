@@ -31,24 +31,29 @@ protected:
 };
 
 TEST_F(NiveauTest, LaunchesComeToTheirEndAndLeaveWhatTheServerSays) {
-    const std::pair<int, const char*> cas[] = {{0, ""}, {1, "A1_6"}, {1, "MAN5"}, {3, "POU4"}, {4, "A3M8"}, {4, "MAN7"}, {4, "X2_4"}, {5, "A4_6"}};
+    const std::pair<int, const char*> cas[] = {{0, ""}, {1, "A1_6"}, {1, "MAN5"}, {2, "RES5"}, {3, "POU4"}, {4, "A3M8"}, {4, "MAN7"}, {4, "X2_4"}, {5, "A4_6"}};
     for (const auto& [numero, passe] : cas) {
         serveur.Ordonner("niveau", std::to_string(numero));
         serveur.Ordonner("billes", "50");
         Entrer();
         Batir(numero);
+        bool videe = false;
         for (int i = 0; i < 12; ++i) {
             SCOPED_TRACE("level " + std::to_string(numero) + ", launch " + std::to_string(i));
             serveur.Ordonner("issue", i % 3 ? "tirelire" : "sortie");
             serveur.Ordonner("passe", passe);
-            Demander(i % 2);
+            const Ref<MachineCoinPusher> reserve = niveau->GetMachine("RES5");
+            const int dedans = reserve ? reserve->GetNbBilles() : 0;
+            Demander(i % 2 || numero == 2);  // only the right cannon reaches the reserve
             ASSERT_TRUE(Rejouer());
+            videe |= reserve && reserve->GetNbBilles() < dedans;
             EXPECT_EQ(niveau->GetMachineStart()->GetNbBilles(), ModelPusher::GetNiveau(numero).nbBillesNiveau);
             std::map<std::string, int> avant;
             for (const auto& machine : niveau->_machineCoinPushers) avant[machine->_idMachine] = machine->GetNbBilles();
             niveau->InitNiveau(ModelPusher::GetNiveau(numero));
             for (const auto& machine : niveau->_machineCoinPushers) EXPECT_EQ(machine->GetNbBilles(), avant[machine->_idMachine]) << machine->_idMachine;
         }
+        EXPECT_EQ(videe, numero == 2) << "twelve balls empty the reserve";
     }
 }
 
