@@ -18,7 +18,7 @@ public:
     void Monter(const PlanNiveau::Machine& plan, const std::vector<Ref<TrajetBille>>& sorties) override;
 
     void PlayAnimLoup();  ///< whoever holds it shut pulls, or rests
-    void Enabled() override { PlayAnimLoup(); }
+    void Enabled() override { if (SetParamDone) PlayAnimLoup(); }
 
 private:
     Task<> Jouer(EtapeBille etape, Action<> onComplete);
