@@ -86,7 +86,7 @@ Json Joueur::Niveau(int numero) {
     Json machines = Json::Object();
     for (const Machine& machine : graphe.machines) machines.Set(machine.id, niveau.Etat(machine).Params(machine));
     int sortie = niveau.Etat(graphe.Premiere(Machine::Genre::Sortie)).nombre;
-    return Json::List({numero, niveau.billes, machines, sortie, 0, Json::List(), 1, 0});
+    return Json::List({numero, niveau.billes, machines, sortie, 0, Json::List(), int(numero > 0), 0});
 }
 
 Json Joueur::Niveaux() {

@@ -93,7 +93,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"mesure_achats", "1: the next start reports purchases"},
         {"caverne", "why the cave of gifts is closed to the players: 2, 3 or 4, what their profile lacks; 0: open"},
         // The next launch
-        {"issue", "where its balls end: tirelire, sortie, jackpot, garder (in the win box), or a gain: rien, billes10, billes20, "
+        {"issue", "where its balls end: tirelire, sortie, jackpot, garder (in the win box), or a gain, from level 1 on: rien, billes10, billes20, "
                   "bouclier, attaque, trefle, roue, des, pince, cash"},
         {"passe", "a machine's id: balls go there when a way leads there"},
         {"remplir", "a machine's id: it needs one more ball to empty"},

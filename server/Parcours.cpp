@@ -48,6 +48,11 @@ struct Parcours::Gain {
         }();
         return tous;
     }
+    /// A game or an attack: the home view plays it once the launch is over.
+    bool PrendLEcran() const {
+        const auto type = TypeGainSTD(gain.At(0).Int());
+        return gain && (type == TypeGainSTD::Attaque || type == TypeGainSTD::PieceMerge);
+    }
     /// Three equal ones, or three that say nothing was won.
     Json Rouleaux() const {
         if (symbole >= 0) return Json::List({symbole, symbole, symbole});
@@ -58,7 +63,8 @@ struct Parcours::Gain {
 
 Parcours::Parcours(Joueur& joueur, int numero)
     : joueur(joueur), niveau(joueur.niveaux.at(numero)), graphe(Graphe::Du(numero)),
-      valeur(int(Monde::Params()["coin_pusher"]["valeur_des_billes_par_niveau"].At(numero).Int())) {}
+      valeur(int(Monde::Params()["coin_pusher"]["valeur_des_billes_par_niveau"].At(numero).Int())),
+      rouleaux(numero > 0) {}
 
 // What the caller still sets in the step stands in the list too: copies share their members.
 Json Parcours::Noter(Json pas) {
@@ -234,19 +240,21 @@ void Parcours::ViderCagnotte() {
         const Machine::Trajet& fin = cagnotte.trajets.at(fins[i]);
         Noter(Json::Object({{"from", cagnotte.id}, {"to", cagnotte.id}, {"action", "OUT"}, {"count", --etat.nombre}, {"sortie", fins[i]},
                             {"sortie_suivante", i + 1 < fins.size() ? fins[i + 1] : fins[i]}}));
-        Finir(fin, Noter(Json::Object({{"from", cagnotte.id}, {"to", fin.vers}})));
+        Finir(fin, Noter(Json::Object({{"from", cagnotte.id}, {"to", fin.vers}})), i + 1 == fins.size());
     }
 }
 
-void Parcours::Finir(const Machine::Trajet& fin, Json pas) {
+void Parcours::Finir(const Machine::Trajet& fin, Json pas, bool derniere) {
     const Machine& machine = graphe.Trouver(fin.vers);
     if (machine.Est(G::Tirelire)) {
         joueur.gold += valeur;
         pas.Set("gain_gold", valeur).Set("count", 1);
     } else if (machine.Est(G::Sortie)) {
         pas.Set("count", ++Etat(machine).nombre).Set("first_bille_in", 0);
+    } else if (!rouleaux) {
+        ++niveau.billes;
     } else {
-        const Gain& gain = TirerGain();
+        const Gain& gain = TirerGain(derniere);
         niveau.billes += 1 + gain.billes;
         pas.Set("slots", gain.Rouleaux()).Set("billesBonus", gain.billes);
         if (!gain.gain) return;
@@ -263,14 +271,18 @@ void Parcours::Finir(const Machine::Trajet& fin, Json pas) {
     }
 }
 
-const Parcours::Gain& Parcours::TirerGain() {
+const Parcours::Gain& Parcours::TirerGain(bool derniere) {
     const auto& tous = Gain::Tous();
-    if (suite != Suite::Rien) return tous[0];
-    for (const Gain& gain : tous)
-        if (gain.nom == issue) return gain;
     std::vector<int> poids;
     for (const Gain& gain : tous) poids.push_back(gain.poids);
-    return tous[TirerPoids(poids)];
+    const Gain* tire = &tous[TirerPoids(poids)];
+    for (const Gain& gain : tous)
+        if (gain.nom == issue) tire = &gain;
+    if (tire->PrendLEcran()) {
+        reporte = tire;
+        tire = &tous[0];
+    }
+    return derniere && reporte ? *reporte : *tire;
 }
 
 void Parcours::Remplir(const std::string& id) {

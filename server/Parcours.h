@@ -44,8 +44,9 @@ private:
 
     // The ends
 
-    void Finir(const Machine::Trajet& fin, Json pas);
-    const Gain& TirerGain();
+    void Finir(const Machine::Trajet& fin, Json pas, bool derniere);
+    const Gain& TirerGain(bool derniere);
+    const Gain* reporte = nullptr;  ///< a game or an attack that was won: it comes with the last ball
 
     int TirerSortie(const Machine& machine);
     bool Mene(const Machine& de, const std::string& cible) const;
@@ -55,5 +56,6 @@ private:
     Joueur& joueur;
     NiveauJoueur& niveau;
     const Graphe& graphe;
-    int valeur;  ///< of a ball, in cents
+    int valeur;           ///< of a ball, in cents
+    const bool rouleaux;  ///< the first level's jackpot has no reels: its balls only come back
 };

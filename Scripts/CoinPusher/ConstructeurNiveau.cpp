@@ -10,10 +10,10 @@
 #include "Scripts/CoinPusher/PlanNiveau.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/Utilities/Hey.h"
+#include "Scripts/Effets/Machines/FlechesTuyau.h"
 #include "Scripts/Utilities/Waypoints.h"
 #include "engine/core/Failure.h"
 #include "engine/data/Templates.h"
-#include "engine/draw/LineRenderer.h"
 #include "engine/draw/SpriteRenderer.h"
 
 namespace {
@@ -38,6 +38,7 @@ public:
                     machine->_trajetsPrecedent.push_back(avant);
             niveau_->_machineCoinPushers.push_back(machine);
         }
+        niveau_->animationFleches = objet_->GetAll<AnimationFlechesTuyau>();
         ConstructeurNiveau::Habiller(*objet_, niveau_->numNiveau);
         objet_->SetActive(true);
         return niveau_;
@@ -103,7 +104,7 @@ private:
             trajet->chemin = tuyau.chemin;
             trajet->_waypoints->smoothPoints = std::move(points);
             trajet->_waypoints->Arrondir();
-            for (const Ref<LineRenderer>& trait : trajet->Object().GetAll<LineRenderer>()) trait->points = trajet->_waypoints->smoothPoints;
+            trajet->Tracer(trajet->Object());
             if (arrivee) arrivee->_trajetBilles.push_back(trajet);
             sorties.push_back(trajet);
             if (Ref<Repartiteur> repartiteur = arrivee.As<Repartiteur>(); repartiteur && depart == niveau_->_startMachine)

@@ -9,6 +9,7 @@
 #include "engine/core/Statics.h"
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/LineRenderer.h"
 #include "engine/scene/Scene.h"
 
 DESCRIBE(TrajetBille, AsyncBehaviour) {
@@ -67,6 +68,13 @@ Vec3 TrajetBille::GetPositionRatio(float fraction) const { return _waypoints->Ev
 TrajetBille::Point TrajetBille::Get(float pointPrecedent) const {
     auto [t, position] = _waypoints->GetPositionAtDistanceRelative(pointPrecedent, sizeBille, true, 0.01f, true);
     return {t, position};
+}
+
+void TrajetBille::Tracer(SceneObject& dessin, float jusqua) const {
+    const auto& points = _waypoints->smoothPoints;
+    dessin.SetPosition(Object().Position());
+    for (const Ref<LineRenderer>& trait : dessin.GetAll<LineRenderer>())
+        trait->points.assign(points.begin(), points.begin() + std::lround(float(points.size()) * jusqua));
 }
 
 float TrajetBille::GetSpeed() const { return speed * _curve.At(0); }

@@ -46,6 +46,8 @@ public:
     };
     Point Get(float pointPrecedent) const;  ///< where the next ball touches the one at this fraction
     float Longueur();
+    /// Lays the lines below that object along it, up to this fraction.
+    void Tracer(SceneObject& dessin, float jusqua = 1) const;
 
     /// Called while a ball is at this percent of the way, in each frame.
     void AddEvent(int perc, Action<> action);

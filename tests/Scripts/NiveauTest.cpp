@@ -1,6 +1,7 @@
 #include "Scripts/Actions/ActionsPusher.h"
 #include "Scripts/CoinPusher/BilleCoinPusher.h"
 #include "Scripts/CoinPusher/ConstructeurNiveau.h"
+#include "Scripts/CoinPusher/Machines/MachineBonus.h"
 #include "Scripts/CoinPusher/Machines/Repartiteur.h"
 #include "Scripts/CoinPusher/Machines/StartMachine.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
@@ -40,7 +41,6 @@ TEST_F(NiveauTest, LaunchesComeToTheirEndAndLeaveWhatTheServerSays) {
         bool videe = false;
         for (int i = 0; i < 12; ++i) {
             SCOPED_TRACE("level " + std::to_string(numero) + ", launch " + std::to_string(i));
-            serveur.Ordonner("issue", i % 3 ? "tirelire" : "sortie");
             serveur.Ordonner("passe", passe);
             const Ref<MachineCoinPusher> reserve = niveau->GetMachine("RES5");
             const int dedans = reserve ? reserve->GetNbBilles() : 0;
@@ -54,6 +54,24 @@ TEST_F(NiveauTest, LaunchesComeToTheirEndAndLeaveWhatTheServerSays) {
             for (const auto& machine : niveau->_machineCoinPushers) EXPECT_EQ(machine->GetNbBilles(), avant[machine->_idMachine]) << machine->_idMachine;
         }
         EXPECT_EQ(videe, numero == 2) << "twelve balls empty the reserve";
+    }
+}
+
+TEST_F(NiveauTest, EachGainOfTheJackpotIsPlayedToItsEnd) {
+    serveur.Ordonner("niveau", "3");
+    serveur.Ordonner("billes", "12");
+    Entrer();
+    Batir(3);
+    for (const char* gain : {"rien", "billes10", "billes20", "bouclier", "attaque", "trefle", "roue", "des", "pince", "cash", "rien"}) {
+        SCOPED_TRACE(gain);
+        serveur.Ordonner("issue", gain);
+        serveur.Ordonner("passe", "REP5");  // past the tray
+        Demander(true);
+        ASSERT_TRUE(ModelPusher::SequencesLanceBille.back()->Est<SequenceBonus>());
+        ASSERT_TRUE(Rejouer());
+        EXPECT_FALSE(niveau->GetMachineBonus()->AnimEncours);
+        EXPECT_EQ(niveau->GetMachineStart()->GetNbBilles(), ModelPusher::GetNiveau(3).nbBillesNiveau);
+        niveau->InitNiveau(ModelPusher::GetNiveau(3));
     }
 }
 

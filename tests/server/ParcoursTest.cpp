@@ -134,9 +134,30 @@ TEST(ParcoursOrdres, DecideTheEnd) {
     };
     EXPECT_EQ(lancer(0, "tirelire")["gain_gold"].Int(), 10);
     EXPECT_EQ(lancer(0, "sortie")["to"].Text(), "FS_16");
-    EXPECT_EQ(lancer(0, "billes20")["billesBonus"].Int(), 20);
-    EXPECT_EQ(joueur.niveaux[0].billes, 10 - 1 + 1 + 20);
+    EXPECT_FALSE(lancer(0, "jackpot")["slots"]) << "the first level has no reels";
+    EXPECT_EQ(joueur.niveaux[0].billes, 10);
+    EXPECT_EQ(lancer(3, "billes20", "REP5")["billesBonus"].Int(), 20);
+    EXPECT_EQ(joueur.niveaux[3].billes, 10 - 1 + 1 + 20);
     EXPECT_EQ(lancer(0, "garder")["to"].Text(), "REF15");
     EXPECT_EQ(lancer(2, "garder", "RES5", "RES5")["to"].Text(), "REF9");
     EXPECT_GE(joueur.niveaux[2].Etat(Graphe::Du(2).Trouver("REF9")).nombre, 1) << "the reserve was one ball short";
+}
+
+// The home view takes the screen for it: no ball of the launch may come after.
+TEST(ParcoursOrdres, AGameOrAnAttackComesWithTheLastBall) {
+    Monde monde("");
+    Joueur& joueur = monde.Nouveau();
+    for (const char* issue : {"attaque", "roue"}) {
+        Parcours parcours(joueur, 3);
+        parcours.issue = issue;
+        parcours.passe = "REP5";
+        joueur.niveaux[3].billes = 20;
+        parcours.Lancer(true, 3);
+        std::vector<bool> gains;
+        for (const Json& pas : parcours.sequences.Items())
+            if (pas["slots"]) gains.push_back(bool(pas["gain"]));
+        ASSERT_FALSE(gains.empty());
+        EXPECT_TRUE(gains.back());
+        EXPECT_EQ(std::count(gains.begin(), gains.end(), true), 1);
+    }
 }

@@ -12,6 +12,7 @@ enum class CouleurCanon { Gris, Vert, Rouge };
 class CanonPusher : public AsyncBehaviour {
     COMPONENT(CanonPusher)
 public:
+    void Viser(float angle) { rotation = angle; }  ///< where it shoots from now on, in degrees
     void ResetCanon(bool anim);
     void SetSprite(CouleurCanon couleur);
     Task<> RotationCanon();  ///< aims

@@ -1,17 +1,71 @@
 #pragma once
-#include "Scripts/CoinPusher/Machines/MachineCoinPusher.h"
+#include "Scripts/CoinPusher/Machines/MachineFinale.h"
 
-/// The jackpot: each ball spins its reels, and then rolls back up to the launcher.
-class MachineBonus : public MachineCoinPusher {
+class AnimationGainBonus;
+class BoutonSprite;
+class FXChenillard;
+class InfoBulleGainsJackpot;
+class Les3Slots;
+
+/// The jackpot. Each ball rolls through it and back up to the launcher. On levels that have its reels, they spin
+/// meanwhile, and stop where the server has said; then what was won is shown.
+class MachineBonus : public MachineFinale {
     COMPONENT(MachineBonus)
 public:
-    bool AnimEncours = false;  ///< a gain is being shown
+    bool AnimEncours = false;  ///< the reels' ball is not over yet: others wait
 
-    void PlayTrajet(EtapeBille sequenceBille, Action<> onComplete) override { onComplete(); }
-    void DisplaySurOverlay(bool active) {}
-    void AllumerTuyau(bool active) {}
-    void ForceActionTuto(const Action<>& onClickTuto) {}  ///< the tutorial waits for a tap on its info button
-    void DestroyAnimationGain() {}
-    Task<> DestroyAnimationAttaque() { co_return; }
-    void AnimationLumieres() {}  ///< also when a ball is multiplied
+    void PlayTrajet(EtapeBille sequenceBille, Action<> onComplete) override { Jouer(sequenceBille, onComplete, false); }
+    void PlayTrajetMultibille(EtapeBille sequenceBille, Action<> onComplete) override { Jouer(sequenceBille, onComplete, true); }
+    void SetNumNiveau(int numNiveau) override;
+    void SetParam(const Json& param) override { nbBillePasse = 0; }
+    void DisplaySurOverlay(bool active) { Elever(active); }
+
+    // The table of what can be won
+
+    void DisplayBulleInfo();                           ///< opens or closes it
+    void ForceActionTuto(const Action<>& onClickTuto);  ///< the tutorial waits for a tap on its info button
+
+    // The show of what was won: a mini-game's and an attack's stay until the home view takes over
+
+    void DestroyAnimationGain();
+    Task<> DestroyAnimationAttaque();
+
+    // Lights
+
+    void AnimationLumieres();  ///< also when a ball is multiplied
+    void AnimationFlechesLumieres();
+    void StopFlechesLumieres();
+
+    /// To look at a gain without a launch.
+    void TestJackpotBouclier(int nb), TestJackpotAttaque(), TestJackpotBille(int nb), TestJackpotBonus(int type);
+
+    void Destroyed() override { DestroyAnimationGain(); }
+
+private:
+    Task<> Jouer(EtapeBille etape, Action<> onComplete, bool multibille);
+    Task<> Traverser();                          ///< a ball, without reels
+    Task<> Tirer(EtapeBille etape);              ///< a ball, with them
+    Task<> Revenir(Ref<BilleCoinPusher> bille);  ///< up to the launcher, which counts it
+    Task<> RevenirEnPlus();                      ///< a won one
+    void Tourner();                              ///< the turnstile
+
+    Task<> GagnerBilles(std::vector<int> slots, int nombre);
+    Task<> Gagner(std::vector<int> slots, std::optional<GainSlotCP> gain);
+    Ref<AnimationGainBonus> Montrer(const Ref<AnimationGainBonus>& modele);  ///< none without a home view
+    Task<> Attendre(Task<> spectacle);  ///< however it ends
+    void EleverTout(bool active);       ///< all machines of the ending
+    void Tester(const std::string& etape, const Action<>& onComplete = {});
+
+    Ref<FXChenillard> effetLumieres, flechesLumieres;
+    Ref<SceneObject> tourniquet;
+    Ref<SceneObject> goJackpot;  ///< all that only levels with reels have
+    Ref<InfoBulleGainsJackpot> infoBulleGains;
+    Ref<BoutonSprite> btnInfoBulleGain;
+    Ref<Les3Slots> jackpot;
+
+    Ref<AnimationGainBonus> animGainBonus;
+    bool hasBonus = false;
+    int nbBillePasse = 0;  ///< balls without a gain since the last one that had one
+    Action<> _onClickTuto;
+    bool forceClickTuto = false;
 };

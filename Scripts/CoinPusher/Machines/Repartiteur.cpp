@@ -23,6 +23,10 @@ DESCRIBE(Repartiteur, MachineCoinPusher) {
     FIELD(txTextProRotatingCounter2);
 }
 
+void Repartiteur::Monter(const PlanNiveau::Machine&, const std::vector<Ref<TrajetBille>>& sorties) {
+    if (_animationRepartiteur) _animationRepartiteur->Monter(sorties);
+}
+
 void Repartiteur::SetParam(const Json& param) {
     if (_animationRepartiteur) _animationRepartiteur->SetSortie(TypeFromServer::GetInt(param.At(0)));
     InitNbBillesMachine(0, true);

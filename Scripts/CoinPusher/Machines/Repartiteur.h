@@ -18,6 +18,7 @@ public:
 
     // Built into the level
 
+    void Monter(const PlanNiveau::Machine& plan, const std::vector<Ref<TrajetBille>>& sorties) override;
     bool DontSuportFastSequenceOut = false, DontSuportFastSequenceIn = false;  ///< its balls never hurry out, or in
     bool repartiteurADroite = false;  ///< the launcher's cannon that shoots into it
 
