@@ -1,59 +1,111 @@
 #include "Scripts/CoinPusher/BoutonInterrupteur.h"
 
 #include "Scripts/Audio/SFXManager.h"
-#include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/Models/ModelTexte.h"
+#include "Scripts/Navigation/MainTuto.h"
+#include "Scripts/UI/BoutonDynamique.h"
+#include "Scripts/Utilities/Texte.h"
 #include "engine/data/Describe.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
 
 DESCRIBE(BoutonInterrupteur, AsyncBehaviour) {
-    REQUIRED(btnGauche);
-    REQUIRED(btnDroit);
-    REQUIRED(sorting);
+    REQUIRED(bouton_gauche);
+    REQUIRED(bouton_droite);
+    REQUIRED(_sortingGroup);
+    REQUIRED(contourDroit);
+    REQUIRED(contourGauche);
+}
+
+void BoutonInterrupteur::Created() {
+    constexpr int TEXTE_DROITE = 619, TEXTE_GAUCHE = 642;
+    HideContours();
+    for (const auto& bouton : Boutons()) {
+        bouton->OnPreChangeTextButton = {this, [this] {
+            for (const auto& b : Boutons()) b->texte()->autoSize = true;
+        }};
+        bouton->OnChangeTextButton = {this, [this] {
+            Texte::FitTextsSizeAndAdjust2Lines({bouton_gauche->texte(), bouton_droite->texte()}, 80);
+        }};
+    }
+    bouton_droite->SetText(TEXTE_DROITE, false);
+    bouton_gauche->SetText(TEXTE_GAUCHE, false);
 }
 
 void BoutonInterrupteur::SetActionBoutons(const Action<bool>& actionBouton) {
-    actionBouton_ = actionBouton;
     for (bool droite : {false, true})
-        (droite ? btnDroit : btnGauche)->onclick.Add({this, [this, droite] {
+        Bouton(droite)->action = {this, [this, droite, actionBouton] {
             SetBoutonEnfoncer(droite);
-            actionBouton_(droite);
-        }});
+            actionBouton(droite);
+        }};
 }
 
+// The one that was pressed stays in its colour for a moment: the player sees what he chose.
 void BoutonInterrupteur::SetBoutonEnfoncer(bool droiteEnfonce) {
     SFXManager::PlayFX(CommonSFX::ClicBouton);
-    actif_ = false;
-    for (const auto& bouton : {btnGauche, btnDroit}) bouton->DesactiveBouton(false);
+    isActive = false;
+    Bouton(!droiteEnfonce)->DesactiveBouton(false);
+    Bouton(droiteEnfonce)->DesactivePushBouton();
 }
 
 void BoutonInterrupteur::DesactiveBouton(bool force) {
     DisplayBtns(false);
     if (!force) return;
-    for (const auto& bouton : {btnGauche, btnDroit}) {
+    for (const auto& bouton : Boutons()) {
         Tweens::Kill(bouton->Object());
+        bouton->Object().SetLocalScale(0);  // when it comes again it grows
         bouton->Object().SetActive(false);
     }
 }
 
 void BoutonInterrupteur::DisplayBtns(bool active) {
-    actif_ = active;
-    for (const auto& bouton : {btnGauche, btnDroit}) {
+    if (isActive == active) return;
+    isActive = active;
+    for (const auto& bouton : Boutons()) {
         SceneObject& objet = bouton->Object();
+        if (active) objet.SetActive(true);
+        bouton->DisableCollider();
         Tweens::Kill(objet);
-        if (active) {
-            if (!objet.IsActive()) objet.SetLocalScale(0);
-            objet.SetActive(true);
+        Tweens::Scale(objet, active ? 1 : 0, 0.25f).Ease(active ? Easing::OutBack : Easing::InBack).OnEnd({this, [bouton, active] {
+            if (!active) return bouton->Object().SetActive(false);
+            bouton->EnableCollider();
             bouton->ReactiveBouton();
-            Tweens::Scale(objet, 1, 0.25f).Ease(Easing::OutBack);
-        } else {
-            bouton->DesactiveBouton(false);
-        }
+        }});
     }
 }
 
+// For the tutorial
+
+void BoutonInterrupteur::AfficheMain(bool droite) {
+    SceneObject& montre = Bouton(droite)->Object();
+    BoutonSprite::AutoriseClicOn(montre);
+    MainTuto::ShowMain(montre.Position());
+    montre.SetActive(true);
+    Bouton(!droite)->Object().SetActive(false);
+}
+
+void BoutonInterrupteur::ReafficheBtnTutoSens() {
+    for (const auto& bouton : Boutons()) bouton->Object().SetActive(true);
+}
+
+void BoutonInterrupteur::BoutonsTuto() {
+    BoutonSprite::ClearAutoriseClic();
+    for (const auto& bouton : Boutons()) BoutonSprite::AutoriseClicOn(*bouton);
+}
+
+void BoutonInterrupteur::DesactiveBoutonCote(bool btnDroit) {
+    Tweens::Complete(Bouton(btnDroit)->Object());
+    Bouton(btnDroit)->DesactiveBouton(false);
+}
+
+void BoutonInterrupteur::MontrerContours(bool gauche, bool droit) {
+    contourGauche->SetActive(gauche);
+    contourDroit->SetActive(droit);
+}
+
 void BoutonInterrupteur::SetSortingGroup(bool actif, SortingLayer layer, int order) {
-    sorting->SetEnabled(actif);
-    sorting->sortingLayer = layer;
-    sorting->order = order;
+    _sortingGroup->SetEnabled(actif);
+    _sortingGroup->sortingLayer = layer;
+    _sortingGroup->order = order;
 }
