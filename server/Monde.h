@@ -21,6 +21,7 @@ public:
     Joueur& Nouveau();
     Joueur* Trouver(int no_joueur);  ///< null when there is none
     std::map<int, Joueur> joueurs;
+    int demandes = 0;       ///< that were answered since the start
     int dernierJoueur = 0;  ///< who logged in last
 
     /// What was last answered in a session, so that a request that is sent again counts once.

@@ -91,6 +91,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"avance", "seconds by which the server's clock is ahead"},
         {"attribution", "1: the next start reports where players come from"},
         {"mesure_achats", "1: the next start reports purchases"},
+        {"graine", "a number: with the same one, the same requests have the same outcomes"},
         {"caverne", "why the cave of gifts is closed to the players: 2, 3 or 4, what their profile lacks; 0: open"},
         // The next launch
         {"issue", "where its balls end: tirelire, sortie, jackpot, garder (in the win box), or a gain, from level 1 on: rien, billes10, billes20, "

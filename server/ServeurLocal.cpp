@@ -9,6 +9,7 @@
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "engine/core/Failure.h"
 #include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "server/Guichet.h"
 #include "server/Ordres.h"
 #include "server/Pages.h"
@@ -96,6 +97,7 @@ void ServeurLocal::Interieur::Service(const Request& request, Response& response
         response.status = TypeFromServer::GetInt(Json(statut), 500);
         return;
     }
+    if (int graine = TypeFromServer::GetInt(Json(monde.Ordre("graine")))) Random::Seed(unsigned(graine + ++monde.demandes));
     std::string reponse = Repondre(monde, cle, std::move(champs));
     seul.unlock();
 

@@ -48,6 +48,11 @@ void Time::SetFrameCap(int framesPerSecond) { clocks.cap = std::max(framesPerSec
 
 void Time::FollowDeviceClock() { clocks.followsDevice = true; }
 
+void Time::SetDeviceUtc(double seconds) {
+    clocks.followsDevice = false;
+    clocks.utcAtStart = seconds - clocks.real;
+}
+
 void Time::BeginFrame(double seconds) {
     ++clocks.frame;
     Pass(seconds);

@@ -27,6 +27,8 @@ void SetFrameCap(int framesPerSecond);
 
 /// From now on DeviceUtc is the device's own clock, also when it slept or was set meanwhile.
 void FollowDeviceClock();
+/// The device's clock shows another time, as if the player had set it.
+void SetDeviceUtc(double seconds);
 /// Starts a frame that comes SECONDS after the one before.
 void BeginFrame(double seconds);
 /// True while another fixed step is due; Delta() is then the fixed step until EndFixedSteps.

@@ -109,9 +109,9 @@ std::optional<Vec2> Place(const std::string& what) {
     return {};
 }
 
-std::string Known(const std::vector<std::string>& names) {
+std::string Names(const std::vector<Target>& targets) {
     std::string all;
-    for (const std::string& name : names) all += (all.empty() ? "" : ", ") + name;
+    for (const Target& target : targets) all += (all.empty() ? "" : ", ") + target.name;
     return all.empty() ? "nothing" : all;
 }
 
@@ -119,7 +119,7 @@ template <class Condition>
 Task<> Await(Condition condition, std::string what, double patience) {
     const double until = Time::UnscaledNow() + patience;
     while (!condition()) {
-        if (Time::UnscaledNow() > until) Fail(fmt::format("{} after {:.0f} s; a finger reaches {}", what, patience, Known(Touchable())));
+        if (Time::UnscaledNow() > until) Fail(fmt::format("{} after {:.0f} s; a finger reaches {}", what, patience, Names(Touchable())));
         co_await UnscaledSeconds(0.1);
     }
 }
@@ -137,15 +137,20 @@ Task<Vec2> Find(std::string what, double patience) {
 
 }  // namespace
 
-std::vector<std::string> Touchable() {
-    std::vector<std::string> names;
-    if (const Dialog* dialog = Dialogs::Shown()) return {dialog->accept};
+std::vector<Target> Touchable() {
+    std::vector<Target> targets;
+    if (Input::IsDiverted()) {
+        for (const Ref<Text>& text : Scene::FindAll<Text>())
+            if (IsCalled(text->Object(), "Dialog/Button")) targets.push_back({Words(*text), PixelOf(*text)});
+        return targets;
+    }
     for (const Ref<TouchArea>& area : Scene::FindAll<TouchArea>()) {
         const SceneObject& object = area->Object();
         const bool answers = object.Get<Abs_Bouton>() || object.Get<TextField>();
-        if (area->IsRunning() && answers && Reacts(object) && Place(*area)) names.push_back(object.name);
+        if (!area->IsRunning() || !answers || !Reacts(object)) continue;
+        if (auto at = Place(*area)) targets.push_back({object.name, *at});
     }
-    return names;
+    return targets;
 }
 
 std::string ScreenName() {
@@ -157,14 +162,18 @@ std::string ScreenName() {
 
 // Fingers
 
+Task<> TapAt(Vec2 pixel) {
+    Input::Push({Kind::FingerDown, pixel});
+    co_await UnscaledSeconds(0.1);
+    Input::Push({Kind::FingerUp, pixel});
+    co_await NextFrame();
+    co_await NextFrame();
+}
+
 Task<> Tap(std::string what, double patience) {
     const Vec2 at = co_await Find(what, patience);
-    Input::Push({Kind::FingerDown, at});
-    co_await UnscaledSeconds(0.1);
-    Input::Push({Kind::FingerUp, at});
-    Say("tapped " + what);
-    co_await NextFrame();
-    co_await NextFrame();
+    Say("taps " + what);
+    co_await TapAt(at);
 }
 
 Task<> Hold(std::string what, double seconds) {
@@ -175,7 +184,7 @@ Task<> Hold(std::string what, double seconds) {
     Say(fmt::format("held {} for {:.1f} s", what, seconds));
 }
 
-static Task<> Move(Vec2 from, Vec2 to, double seconds) {
+Task<> Move(Vec2 from, Vec2 to, double seconds) {
     Input::Push({Kind::FingerDown, from});
     co_await NextFrame();
     const double start = Time::UnscaledNow();
@@ -236,11 +245,11 @@ Task<> Gone(std::string what, double patience) {
 Task<> Rest(double patience) {
     constexpr double STILL = 0.7;
     const double until = Time::UnscaledNow() + patience;
-    std::vector<std::string> before;
+    std::vector<Target> before;
     for (double since = Time::UnscaledNow(); Time::UnscaledNow() - since < STILL;) {
         bool busy = Http::Running() > 0 || Loading::Count() > 0;
         for (const auto& counter : Scene::FindAll<TextPro_RotatingCounter2>()) busy |= counter->AnimeEnCours() || counter->AnimeEnCoursXY();
-        std::vector<std::string> now = Touchable();
+        std::vector<Target> now = Touchable();
         if (busy || now.empty() || now != before) since = Time::UnscaledNow();
         before = std::move(now);
         if (Time::UnscaledNow() > until) Fail(fmt::format("no rest after {:.0f} s", patience));
@@ -252,9 +261,10 @@ Task<> Rest(double patience) {
 
 Task<> TakePicture(std::string name) {
     static int number = 0;
-    co_await NextFrame();  // dialogs are drawn after all else
     for (char& c : name)
         if (c == '/' || c == ' ') c = '-';
+    co_await NextFrame();
+    co_await NextFrame();  // the one before is drawn now, with all that lies over it
     Files::Write(fmt::format("{}/{:02}-{}.png", Playing().folder, ++number, name), Gpu::ReadScreen().Png());
 }
 

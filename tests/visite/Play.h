@@ -15,7 +15,16 @@ const Played& Playing();
 void Say(const std::string& what);  ///< a line with the time of play
 ServeurLocal& Server();
 
-std::vector<std::string> Touchable();      ///< names of what would answer a finger now
+/// What would answer a finger now.
+struct Target {
+    std::string name;
+    Vec2 at;  ///< in pixels
+    bool operator==(const Target& o) const { return name == o.name; }
+};
+std::vector<Target> Touchable();
+Task<> TapAt(Vec2 pixel);
+Task<> Move(Vec2 from, Vec2 to, double seconds);  ///< a finger, in pixels
+
 std::string ScreenName();                  ///< of the dialog, pop-up or view in front
 Task<> PictureOfScreen(std::string tapped);  ///< once for each
 

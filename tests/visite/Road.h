@@ -55,5 +55,6 @@ Task<> EnterGame();  ///< from the first screen to the home screen
 // Besides the game
 
 void Order(const std::string& name, const std::string& value = "1");  ///< to the local server
-void PassTime(double seconds);                                        ///< for the server's clock: hours go by
+Task<> Leave(double seconds);  ///< the game is minimised for so long
+void CloseFor(double seconds); ///< between the end of this function and the next one, when it is opened again
 [[noreturn]] void Fail(const std::string& why);

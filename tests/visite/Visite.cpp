@@ -11,12 +11,14 @@
 #include "engine/core/Declarations.h"
 #include "engine/core/Failure.h"
 #include "engine/core/Log.h"
+#include "engine/core/Random.h"
 #include "engine/core/Time.h"
 #include "engine/core/Wait.h"
 #include "engine/device/Browser.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Picture.h"
 #include "engine/files/Files.h"
+#include "engine/scene/Scene.h"
 #include "server/ServeurLocal.h"
 #include "tests/visite/Play.h"
 
@@ -37,7 +39,7 @@ std::string failure;        // the first one
 size_t act = 0;             // which of the road's functions plays
 bool arrived = false;       // the last one has ended
 double playedBefore = 0;    // seconds, before the game was closed the last time
-double ahead = 0;           // seconds by which the server's clock is ahead of the device's
+double date = 1'781'517'600;  // the device's, when the game opens: always the same morning in June
 
 std::mutex errorsMutex;
 std::string firstError;     // that the road does not expect
@@ -56,10 +58,10 @@ void End(const std::string& why) {
     Program::Quit();
 }
 
-/// The server's clock goes with the game's, however fast that is drawn.
+/// The server's clock goes with the device's, however fast the game is drawn.
 Task<> KeepServersClock() {
     for (;;) {
-        server->SuivreHorloge(Time::DeviceUtc() + ahead);
+        server->SuivreHorloge(Time::DeviceUtc());
         co_await NextFrame();
     }
 }
@@ -95,8 +97,8 @@ Task<> PlayAct() {
     if (!why.empty()) co_return End(why);
     co_await TakePicture("end");
     if (++act < road.acts.size()) {
-        playedBefore += Time::SinceStart();
-        ahead += Time::SinceStart();  // the device's clock starts again with the program
+        playedBefore += Time::UnscaledNow();
+        date += Time::SinceStart();
         co_return Program::Restart();
     }
     arrived = true;
@@ -105,6 +107,8 @@ Task<> PlayAct() {
 
 void Start() {
     Log::SetSink(TakeLogLine);
+    Time::SetDeviceUtc(date);
+    Random::Seed(unsigned(played.seed * 100 + int(act)));  // another one each time: it makes the ids of a session
     ParamServeur::SetService(server->Adresse());
     Browser::SetOpener([](const std::string& address) {
         Say("page " + address);
@@ -136,10 +140,22 @@ std::vector<const Road*>& Road::All() {
 
 const Played& Playing() { return played; }
 ServeurLocal& Server() { return *server; }
-void Say(const std::string& what) { std::printf("%7.1f s  %s\n", playedBefore + Time::SinceStart(), what.c_str()); }
+void Say(const std::string& what) { std::printf("%7.1f s  %s\n", playedBefore + Time::UnscaledNow(), what.c_str()); }
 
 void Order(const std::string& name, const std::string& value) { server->Ordonner(name, value); }
-void PassTime(double seconds) { ahead += seconds; }
+Task<> Leave(double seconds) {
+    auto tell = [](bool leaves) {
+        Scene::ForEachRunning([&](Component& component) {
+            leaves ? component.FocusChanged(false) : component.PauseChanged(false);
+            leaves ? component.PauseChanged(true) : component.FocusChanged(true);
+        });
+    };
+    tell(true);
+    Time::Rest(seconds);
+    tell(false);
+    co_await NextFrame();
+}
+void CloseFor(double seconds) { date += seconds; }
 void Fail(const std::string& why) { throw Failure(why); }
 
 Task<> EnterGame() {
@@ -182,6 +198,8 @@ int main(int count, char** arguments) {
     const auto start = std::chrono::steady_clock::now();
     ServeurLocal local({.fichier = Files::DataFolder() + "/serveur.json"});
     server = &local;
+    local.SuivreHorloge(date);
+    local.Ordonner("graine", std::to_string(played.seed));
     if (!road->player.empty()) local.Ordonner("joueur", road->player);
     const int result = Program::Run(int(forGame.size()), forGame.data(), {&engineDeclarations, &gameDeclarations}, Start);
     Log::SetSink(nullptr);
@@ -189,7 +207,7 @@ int main(int count, char** arguments) {
     if (failure.empty() && !firstError.empty()) failure = "an error in the log: " + firstError;
     if (failure.empty() && (result || !arrived)) failure = "the game ended too soon";
     const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-    std::printf("%s %s, %.0f s of play in %.0f s%s\n", failure.empty() ? "ok    " : "FAILED", road->name.c_str(), playedBefore + Time::SinceStart(),
+    std::printf("%s %s, %.0f s of play in %.0f s%s\n", failure.empty() ? "ok    " : "FAILED", road->name.c_str(), playedBefore + Time::UnscaledNow(),
                 seconds, failure.empty() ? "" : (": " + failure).c_str());
     return failure.empty() ? 0 : 1;
 }

@@ -11,7 +11,7 @@ static Task<> FirstRun() {
     co_await EnterGame();
     player = ModelJoueur::IDJoueur;
     Order("messages");
-    PassTime(8 * 24 * 3600);
+    CloseFor(8 * 24 * 3600);
 }
 
 /// The support's answer is still unread. Then the game closes while the player changes its language.

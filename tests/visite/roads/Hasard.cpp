@@ -1,0 +1,147 @@
+// A player who taps, drags and types wherever a finger reaches, while the server has bad days. The same seed plays the same.
+
+#include <fmt/format.h>
+
+#include <fstream>
+#include <random>
+
+#include "Scripts/CoinPusher/Vue_CoinPusher.h"
+#include "Scripts/Mains/GameController.h"
+#include "Scripts/PopUps/PopupManager.h"
+#include "engine/core/Time.h"
+#include "engine/core/Wait.h"
+#include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
+#include "engine/input/TextField.h"
+#include "engine/net/Network.h"
+#include "engine/scene/Scene.h"
+#include "tests/visite/Play.h"
+
+namespace {
+
+std::mt19937 lot;  // of his own: what the game draws does not change what he does
+int Draw(int count) { return int(lot() % unsigned(count)); }
+double DrawSeconds(double from, double to) { return from + (to - from) * Draw(1000) / 1000; }
+Vec2 DrawPlace() { return {float(Draw(int(Screen::Width()))), float(Draw(int(Screen::Height())))}; }
+
+/// What the server does to him now and then, and for how many seconds at most; 0: once.
+struct Trouble {
+    const char* order;
+    const char* value;
+    int seconds = 0;
+    const char* after = "";
+};
+constexpr Trouble TROUBLES[] = {
+    {"delai", "2"}, {"delai", "12"}, {"delai", "45"}, {"statut", "404"}, {"statut", "500"}, {"statut", "503"},
+    {"coupe", "0"}, {"coupe", "120"}, {"corps", "<html>Service unavailable</html>"}, {"corps", "{}"},
+    {"erreur", "101"}, {"erreur", "103"}, {"erreur", "108"}, {"erreur", "3006"}, {"erreur", "4001"},
+    {"voler", "1"}, {"grade", "3"}, {"messages", "1"}, {"popup_rating", "1"}, {"temps_reel", "{\"message\":"},
+    {"etat_jeu", "1", 60, "2"}, {"etat_jeu", "0", 120, "2"}, {"suspendre", "1", 60, "0"},
+};
+
+class BadDays {
+public:
+    void Go() {
+        const double now = Time::UnscaledNow();
+        if (now < next_) return;
+        if (const Trouble* over = std::exchange(lasting_, nullptr)) Order(over->order, over->after);
+        if (std::exchange(lineLost_, false)) Network::PretendUnreachable(false);
+        next_ = now + DrawSeconds(10, 60);
+        if (Draw(8) == 0) {
+            Say("  the line is lost");
+            lineLost_ = true;
+            Network::PretendUnreachable();
+            return Order("coupe", "0");
+        }
+        const Trouble& trouble = TROUBLES[Draw(std::size(TROUBLES))];
+        Say(fmt::format("  the server: {} {}", trouble.order, trouble.value));
+        Order(trouble.order, trouble.value);
+        if (trouble.seconds) lasting_ = &trouble, next_ = now + DrawSeconds(5, trouble.seconds);
+    }
+    void End() {
+        if (lasting_) Order(lasting_->order, lasting_->after);
+        for (const char* waits : {"delai", "statut", "coupe", "corps", "erreur"}) Order(waits, "");
+        Network::PretendUnreachable(false);
+    }
+
+private:
+    double next_ = 30;
+    const Trouble* lasting_ = nullptr;
+    bool lineLost_ = false;
+};
+
+Task<> DoSomething() {
+    const std::vector<Target> targets = Touchable();
+    const int what = Draw(100);
+    if (TextField::Selected() && what < 40) {
+        constexpr const char* TEXTS[] = {"Lea", "é", "12345", "<b>x</b>", "🐷🐷", "' OR 1=1 --", "                    ", "GOOD"};
+        co_await Type(TEXTS[Draw(std::size(TEXTS))]);
+        Input::Type(Draw(2) ? Key::Return : Key::Escape);
+    } else if (what < 70 && !targets.empty()) {
+        const Target& target = targets[size_t(Draw(int(targets.size())))];
+        co_await PictureOfScreen(target.name);
+        Say("taps " + target.name);
+        co_await TapAt(target.at);
+    } else if (what < 80) {
+        co_await TapAt(DrawPlace());
+    } else if (what < 92) {
+        const Vec2 from = DrawPlace();
+        co_await Move(from, DrawPlace(), DrawSeconds(0.05, 1));
+    } else if (what < 94) {
+        const double away = Draw(4) ? DrawSeconds(1, 30) : DrawSeconds(60, 7200);
+        Say(fmt::format("is away for {:.0f} s", away));
+        co_await Leave(away);
+    } else if (what == 94) {
+        Say("does nothing for a while");
+        co_await UnscaledSeconds(DrawSeconds(60, 400));
+    }
+    co_await UnscaledSeconds(DrawSeconds(0.1, 2.5));
+}
+
+/// What is in use on the home screen. It must not keep growing.
+struct Use {
+    size_t objects = 0;
+    int methods = 0, megabytes = 0;
+
+    static Use Now() {
+        Use use;
+        use.methods = Tasks::RunningCount();
+        for (SceneObject* root : Scene::Roots()) use.objects += root->GetAll<Component>().size();
+        long pages = 0;
+        std::ifstream("/proc/self/statm") >> pages >> pages;
+        use.megabytes = int(pages * 4096 / 1'000'000);
+        return use;
+    }
+};
+
+bool IsHome() { return GameController::CurVue().As<Vue_CoinPusher>() && !PopupManager::HasPopup() && !Input::IsDiverted(); }
+
+Task<> Play() {
+    lot.seed(unsigned(Playing().seed));
+    BadDays server;
+    constexpr double EVERY = 300;
+    std::optional<Use> first;
+    double measured = EVERY;
+    while (Time::UnscaledNow() < Playing().minutes * 60) {
+        server.Go();
+        co_await DoSomething();
+        if (Time::UnscaledNow() < measured || !IsHome()) continue;
+        measured = Time::UnscaledNow() + EVERY;
+        const Use use = Use::Now();
+        Say(fmt::format("  {} components, {} methods, {} MB", use.objects, use.methods, use.megabytes));
+        if (!first) first = use;
+        if (use.objects > 2 * first->objects + 500 || use.methods > 2 * first->methods + 100 || use.megabytes > 2 * first->megabytes + 200)
+            Fail("what the home screen uses keeps growing");
+    }
+    server.End();
+}
+
+/// After all that the game opens again, and everything is right.
+Task<> Back() { co_await EnterGame(); }
+
+const Road road{"hasard", "taps at random while the server has bad days: --seed N --minutes M",
+                "niveau 2 billes 60 jetons 30 gold 50000 boucliers 2 cartes 1 amis 5", {Play, Back},
+                // What he provokes. Failures that nobody handled count all the same.
+                {"ControllerExternalData", "ComportementErreurs", "ComportementLogin"}};
+
+}  // namespace
