@@ -148,7 +148,8 @@ std::vector<Target> Touchable() {
         const SceneObject& object = area->Object();
         const bool answers = object.Get<Abs_Bouton>() || object.Get<TextField>();
         if (!area->IsRunning() || !answers || !Reacts(object)) continue;
-        if (auto at = Place(*area)) targets.push_back({object.name, *at});
+        const Ref<SceneObject> parent = object.Parent();
+        if (auto at = Place(*area)) targets.push_back({(parent ? parent->name + "/" : "") + object.name, *at});
     }
     return targets;
 }
@@ -201,6 +202,15 @@ Task<> Drag(std::string what, Vec2 by) {
     const Vec2 at = co_await Find(what, PATIENCE);
     co_await Move(at, at + Vec2{by.x * Screen::Width(), by.y * Screen::Height()}, 0.6);
     Say("dragged " + what);
+}
+
+Task<> Scroll(std::string list, std::string to) {
+    constexpr int MOST = 20;  // drags down the list, then as many up
+    for (int i = 0; i < 2 * MOST && !Reaches(to); ++i) {
+        co_await Drag(list, {0, i < MOST ? 0.2f : -0.2f});
+        co_await UnscaledSeconds(0.5);
+    }
+    co_await Reach(to, 1);
 }
 
 Task<> Swipe(Vec2 from, Vec2 to) {
