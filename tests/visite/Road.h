@@ -17,8 +17,9 @@ class ServeurLocal;
 ///     static const Road road{"launch", "one ball into the money box", "niveau 2 billes 40 gold 5000", {Play}};
 ///
 /// The player is made by orders of the local server in a row (server/Ordres.cpp: add a line for another one) and stands on
-/// the home screen when Play begins. Each further function plays after the game was closed and opened again. At the end
-/// the balances on the screen are compared with the server's. Each screen's picture is in FOLDER/ROAD.
+/// the home screen when Play begins. Each further function plays after the game was closed and opened again; one that
+/// the game itself interrupts so begins anew. At the end the balances on the screen are compared with the server's. Each
+/// screen's picture is in FOLDER/ROAD.
 struct Road {
     std::string name, about;
     std::string player;  ///< empty: a new one who has never seen the game; the road begins with its first screen

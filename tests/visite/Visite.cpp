@@ -38,8 +38,10 @@ ServeurLocal* server = nullptr;
 std::string failure;        // the first one
 size_t act = 0;             // which of the road's functions plays
 bool arrived = false;       // the last one has ended
-double playedBefore = 0;    // seconds, before the game was closed the last time
-double date = 1'781'517'600;  // the device's, when the game opens: always the same morning in June
+int starts = 0;             // of the game, also by itself
+double seconds = 0;         // of play
+double date = 1'781'517'600;  // the device's: always the same morning in June
+double closedFor = 0;       // seconds until the next start
 
 std::mutex errorsMutex;
 std::string firstError;     // that the road does not expect
@@ -58,10 +60,11 @@ void End(const std::string& why) {
     Program::Quit();
 }
 
-/// The server's clock goes with the device's, however fast the game is drawn.
-Task<> KeepServersClock() {
+/// The server's clock goes with the device's, however fast the game is drawn. Both go on when it starts again.
+Task<> KeepClocks() {
     for (;;) {
-        server->SuivreHorloge(Time::DeviceUtc());
+        server->SuivreHorloge(date = Time::DeviceUtc());
+        seconds += Time::UnscaledDelta();
         co_await NextFrame();
     }
 }
@@ -96,19 +99,15 @@ Task<> PlayAct() {
     }
     if (!why.empty()) co_return End(why);
     co_await TakePicture("end");
-    if (++act < road.acts.size()) {
-        playedBefore += Time::UnscaledNow();
-        date += Time::SinceStart();
-        co_return Program::Restart();
-    }
+    if (++act < road.acts.size()) co_return Program::Restart();
     arrived = true;
     Program::Quit();
 }
 
 void Start() {
     Log::SetSink(TakeLogLine);
-    Time::SetDeviceUtc(date);
-    Random::Seed(unsigned(played.seed * 100 + int(act)));  // another one each time: it makes the ids of a session
+    Time::SetDeviceUtc(date + std::exchange(closedFor, 0));
+    Random::Seed(unsigned(played.seed * 1000 + starts++));  // another one each time: it makes the ids of a session
     ParamServeur::SetService(server->Adresse());
     Browser::SetOpener([](const std::string& address) {
         Say("page " + address);
@@ -116,7 +115,7 @@ void Start() {
     });
     StartGame();
     Log::TellCalls(Log::Calls::None, Log::Calls::Program);  // naming them takes seconds, and roads provoke errors
-    KeepServersClock();
+    KeepClocks();
     WatchForLife();
     PlayAct();
 }
@@ -140,7 +139,7 @@ std::vector<const Road*>& Road::All() {
 
 const Played& Playing() { return played; }
 ServeurLocal& Server() { return *server; }
-void Say(const std::string& what) { std::printf("%7.1f s  %s\n", playedBefore + Time::UnscaledNow(), what.c_str()); }
+void Say(const std::string& what) { std::printf("%7.1f s  %s\n", seconds, what.c_str()); }
 
 void Order(const std::string& name, const std::string& value) { server->Ordonner(name, value); }
 Task<> Leave(double seconds) {
@@ -155,7 +154,7 @@ Task<> Leave(double seconds) {
     tell(false);
     co_await NextFrame();
 }
-void CloseFor(double seconds) { date += seconds; }
+void CloseFor(double seconds) { closedFor = seconds; }
 void Fail(const std::string& why) { throw Failure(why); }
 
 Task<> EnterGame() {
@@ -206,8 +205,8 @@ int main(int count, char** arguments) {
 
     if (failure.empty() && !firstError.empty()) failure = "an error in the log: " + firstError;
     if (failure.empty() && (result || !arrived)) failure = "the game ended too soon";
-    const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-    std::printf("%s %s, %.0f s of play in %.0f s%s\n", failure.empty() ? "ok    " : "FAILED", road->name.c_str(), playedBefore + Time::UnscaledNow(),
-                seconds, failure.empty() ? "" : (": " + failure).c_str());
+    const double took = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    std::printf("%s %s, %.0f s of play in %.0f s%s\n", failure.empty() ? "ok    " : "FAILED", road->name.c_str(), seconds,
+                took, failure.empty() ? "" : (": " + failure).c_str());
     return failure.empty() ? 0 : 1;
 }
