@@ -12,6 +12,7 @@ DESCRIBE(Drawable, Component) {
 DESCRIBE(SortingGroup, Component) {
     FIELD(sortingLayer);
     FIELD(order);
+    FIELD(apart);
 }
 
 Drawable::Drawable() : age_(Renderer::NextAge()) {}

@@ -54,6 +54,7 @@ class SortingGroup : public Component {
 public:
     SortingLayer sortingLayer = SortingLayer::Default;
     int order = 0;
+    bool apart = false;  ///< not part of the group above it
 
 protected:
     void Switched(bool running) override;

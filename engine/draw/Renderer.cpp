@@ -101,7 +101,7 @@ void Renderer::FillLevels() {
         if (!group) return state.top;
         auto [found, isNew] = state.groups.try_emplace(group);
         if (isNew) {
-            Level& above = self(self, GroupAbove(group->Object().Parent().Get()));
+            Level& above = self(self, group->apart ? nullptr : GroupAbove(group->Object().Parent().Get()));
             above.entries.push_back({0, ++state.age, nullptr, group, &found->second});
         }
         return found->second;

@@ -2,11 +2,13 @@
 #include "Scripts/CoinPusher/BilleCoinPusher.h"
 #include "Scripts/CoinPusher/ConstructeurNiveau.h"
 #include "Scripts/CoinPusher/Machines/MachineBonus.h"
+#include "Scripts/CoinPusher/Machines/MachineSortie.h"
 #include "Scripts/CoinPusher/Machines/Repartiteur.h"
 #include "Scripts/CoinPusher/Machines/StartMachine.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
+#include "Scripts/Merge/MiniJeux/Cash/SlotColonne.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "engine/data/Templates.h"
 #include "engine/scene/Scene.h"
@@ -70,9 +72,26 @@ TEST_F(NiveauTest, EachGainOfTheJackpotIsPlayedToItsEnd) {
         ASSERT_TRUE(ModelPusher::SequencesLanceBille.back()->Est<SequenceBonus>());
         ASSERT_TRUE(Rejouer());
         EXPECT_FALSE(niveau->GetMachineBonus()->AnimEncours);
+        const std::vector<int> tires = ModelPusher::SequencesLanceBille.back()->As<SequenceBonus>().Slots;
+        for (int i = 0; i < 3; ++i)
+            EXPECT_EQ(niveau->Object().GetInChildren<Les3Slots>()->GetSlotColonnes(i)->GetBonSlot()->name, "Symbole" + std::to_string(tires[i]));
         EXPECT_EQ(niveau->GetMachineStart()->GetNbBilles(), ModelPusher::GetNiveau(3).nbBillesNiveau);
         niveau->InitNiveau(ModelPusher::GetNiveau(3));
     }
+}
+
+TEST_F(NiveauTest, TheExitTraySendsOnWhatItHoldsAndNoMore) {
+    Batir(0);
+    const Ref<MachineSortie> sortie = niveau->GetMachineSortie();
+    sortie->InitNbBillesMachine(40);  // more than it has slots
+    int arrivees = 0;
+    const Action<> arrivee(Unowned{[&] { ++arrivees; }});
+    const Task<> trois = sortie->PlayAnimSortie(3, arrivee);
+    EXPECT_TRUE(Attendre([&] { return !trois.IsRunning(); }));
+    EXPECT_EQ(std::pair(arrivees, sortie->GetNbBilles()), std::pair(3, 37));
+    const Task<> toutes = sortie->PlayAnimSortie(100, arrivee);
+    EXPECT_TRUE(Attendre([&] { return !toutes.IsRunning(); }));
+    EXPECT_EQ(std::pair(arrivees, sortie->GetNbBilles()), std::pair(40, 0));
 }
 
 TEST_F(NiveauTest, AReplayEndsWhateverItsStepsSay) {

@@ -14,6 +14,9 @@ DESCRIBE(MachineFinale, MachineCoinPusher) {
     REQUIRED(flechesTuyauEntre);
     FIELD(pourcentageFlecheEntre);
     FIELD(trajetSortie);
+    FIELD(vitesseSortie);
+    FIELD(tuyauSortieDerriereBille);
+    FIELD(tuyauSortieDevantBille);
     REQUIRED(tuyau);
     REQUIRED(fondtuyau);
     REQUIRED(groupeDerriereBille);
@@ -24,8 +27,18 @@ DESCRIBE(MachineFinale, MachineCoinPusher) {
 
 void MachineFinale::Monter(const PlanNiveau::Machine&, const std::vector<Ref<TrajetBille>>& sorties) {
     if (!sorties.empty()) trajetSortie = sorties.front();
+    if (trajetSortie) trajetSortie->speed = vitesseSortie;
+    if (trajetSortie && tuyauSortieDerriereBille) {
+        for (SceneObject* dessin : trajetSortie->Object().Children()) dessin->SetActive(false);
+        TracerSortie();
+    }
     for (const Ref<SceneObject>& dessin : {tuyau, fondtuyau})
         if (!_trajetBilles.empty()) _trajetBilles.front()->Tracer(*dessin);
+}
+
+void MachineFinale::TracerSortie() {
+    trajetSortie->Tracer(*tuyauSortieDerriereBille);
+    trajetSortie->Tracer(*tuyauSortieDevantBille);
 }
 
 void MachineFinale::Created() {

@@ -18,6 +18,7 @@ public:
 protected:
     /// Above the overlay, both what lies behind its balls and what lies before them.
     void Elever(bool active);
+    void TracerSortie();  ///< lays the lines of its exit pipe
     /// Rolls a ball there, above the machine.
     Task<> Rouler(Ref<TrajetBille> trajet, Ref<BilleCoinPusher> bille, int order = -1);
     /// The last ball of a launch that comes here waits until the player has been complimented.
@@ -29,6 +30,8 @@ protected:
     Ref<FlechesTuyau> flechesTuyauEntre;  ///< of the pipe that leads here
     int pourcentageFlecheEntre = 39;
     Ref<TrajetBille> trajetSortie;
+    float vitesseSortie = 2;  ///< of its balls there, units a second
+    Ref<SceneObject> tuyauSortieDerriereBille, tuyauSortieDevantBille;  ///< that pipe, when it is drawn with the machine
     Ref<SceneObject> tuyau, fondtuyau;  ///< what is drawn of a lit pipe before a ball, and behind it
     Ref<SortingGroup> groupeDerriereBille, groupeDevantBille;
     bool firstBille = true;  ///< the next one is the first of this launch

@@ -20,8 +20,6 @@ DESCRIBE(MachineTirelire, MachineFinale) {
     REQUIRED(posCochon);
     FIELD(textMontantGold);
     REQUIRED(bec);
-    REQUIRED(tuyauGoldDerriereBille);
-    REQUIRED(tuyauGoldDevantBille);
     REQUIRED(gainParBille);
     REQUIRED(gainParBilleBlanc);
     FIELD(pieces);
@@ -36,14 +34,11 @@ DESCRIBE(MachineTirelire, MachineFinale) {
     METHOD(ScaleGain);
 }
 
-// Built. The gold pipe is drawn with the machine, above the overlay.
+// Built. Its exit pipe, for gold, shows only while gold climbs in it.
 
 void MachineTirelire::Monter(const PlanNiveau::Machine& plan, const std::vector<Ref<TrajetBille>>& sorties) {
     MachineFinale::Monter(plan, sorties);
-    if (trajetSortie) {
-        trace_ = trajetSortie->_waypoints->smoothPoints;
-        for (SceneObject* dessin : trajetSortie->Object().Children()) dessin->SetActive(false);
-    }
+    if (trajetSortie) trace_ = trajetSortie->_waypoints->smoothPoints;
     if (_trajetBilles.empty()) return;
     const Ref<TrajetBille> entree = _trajetBilles.front();
     const auto& points = entree->_waypoints->smoothPoints;
@@ -74,8 +69,7 @@ void MachineTirelire::RejoindreLeCompteur() {
             point += Vec3(ecart.x, ecart.y) * part;
         }
     }
-    trajetSortie->Tracer(*tuyauGoldDerriereBille);
-    trajetSortie->Tracer(*tuyauGoldDevantBille);
+    TracerSortie();
     for (const Ref<FlechesTuyau>& fleches : flechesTuyau) fleches->PlacerFleches();
 }
 
@@ -87,8 +81,7 @@ void MachineTirelire::SetNumNiveau(int numNiveau) {
 }
 
 void MachineTirelire::SetParam(const Json&) {
-    tuyauGoldDerriereBille->SetActive(false);
-    tuyauGoldDevantBille->SetActive(false);
+    MontrerTuyauGold(false);
     hasSequenceTirelire = false;
     RemplirDe(0);
 }
@@ -102,10 +95,12 @@ void MachineTirelire::DisplaySurOverlay(bool active, bool tuyauGold) {
     Elever(active);
     const bool gold = active && tuyauGold && hasSequenceTirelire;
     if (gold) RejoindreLeCompteur();
-    if (gold || !active) {
-        tuyauGoldDerriereBille->SetActive(gold);
-        tuyauGoldDevantBille->SetActive(gold);
-    }
+    if (gold || !active) MontrerTuyauGold(gold);
+}
+
+void MachineTirelire::MontrerTuyauGold(bool active) {
+    tuyauSortieDerriereBille->SetActive(active);
+    tuyauSortieDevantBille->SetActive(active);
 }
 
 // A ball

@@ -25,12 +25,12 @@ private:
     Task<> Manger(EtapeBille etape, Action<> onComplete);
     Task<> Clignoter(CancelToken token);
     void RejoindreLeCompteur();  ///< which is higher on some screens
+    void MontrerTuyauGold(bool active);
     void RemplirDe(int billes);
 
     Ref<SceneObject> posCochon;  ///< where the mascot stands
     Ref<SceneObject> textMontantGold;
     Ref<SceneObject> bec;        ///< its entry pipe ends there, above the mascot's mouth
-    Ref<SceneObject> tuyauGoldDerriereBille, tuyauGoldDevantBille;
     Ref<Text> gainParBille, gainParBilleBlanc;  ///< what a ball is worth; the white one for the blink
     std::vector<Ref<SceneObject>> pieces;       ///< the gold in it: more with each ball of a launch
     int piecesAuRepos = 0;
