@@ -8,6 +8,7 @@
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
+#include "Scripts/Effets/AnimationGainBonus.h"
 #include "Scripts/Merge/MiniJeux/Cash/SlotColonne.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "engine/data/Templates.h"
@@ -78,6 +79,12 @@ TEST_F(NiveauTest, EachGainOfTheJackpotIsPlayedToItsEnd) {
         EXPECT_EQ(niveau->GetMachineStart()->GetNbBilles(), ModelPusher::GetNiveau(3).nbBillesNiveau);
         niveau->InitNiveau(ModelPusher::GetNiveau(3));
     }
+}
+
+TEST(AnimationGainBonus, ReelsThatMatchPulse) {
+    const std::pair<std::vector<int>, std::vector<int>> cas[] = {
+        {{4, 4, 7}, {0, 1}}, {{7, 4, 4}, {1, 2}}, {{2, 5, 2}, {0, 2}}, {{3, 3, 3}, {0, 1, 2}}, {{1, 2, 3}, {0, 1, 2}}, {{1}, {0, 1, 2}}};
+    for (const auto& [tires, gagnants] : cas) EXPECT_EQ(AnimationGainBonus::IndexGagnants(tires), gagnants);
 }
 
 TEST_F(NiveauTest, TheExitTraySendsOnWhatItHoldsAndNoMore) {
