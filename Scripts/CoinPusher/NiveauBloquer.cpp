@@ -137,7 +137,8 @@ Task<> NiveauBloquer::AnimationDeblocage(int index) {
     co_await AsyncDelay(attenteApresFlash);
     parentBanderole->SetActive(false);
     for (const Ref<SRMovieClip>& nuage : poussiere) nuage->Play(0);
-    for (const Ref<SRMovieClip>& effet : {fxLumiereBleue, dropApparitionCochon, glowApparitionCochon}) effet->Play(0);
+    const Ref<SRMovieClip> effets[] = {fxLumiereBleue, dropApparitionCochon, glowApparitionCochon};
+    for (const Ref<SRMovieClip>& effet : effets) effet->Play(0);
 
     ApparitionCochon();
     co_await MangerCadenas();

@@ -129,6 +129,7 @@ void Vue_CoinPusher::ConstruireNiveaux() {
     for (int i = 0; i < NB_NIVEAUX; ++i) {
         listNiveaux.push_back(ConstructeurNiveau::Construire(i, contenu));
         pages.push_back({listNiveaux.back()->Object().Parent(), hauteurPage});
+        if (display) display->AjouterFond(listNiveaux.back()->Object().FindChild("Fond"));
     }
     pages.push_back({_mapCoinPusher->Object(), hauteurPage});
     _snapController->SetItems(std::move(pages));

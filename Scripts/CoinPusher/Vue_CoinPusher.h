@@ -15,6 +15,7 @@
 #include "engine/core/Task.h"
 #include "engine/draw/Drawable.h"
 
+class AnimGainGold;
 class AnimTransitionMiniJeu;
 class AnimationGainBonus;
 class AttaqueGainJackpot;
@@ -142,6 +143,7 @@ public:
     static void FxGainBilles(std::vector<int> nbBilles, const Vec3& position, bool ignoreInterActions = false,
                              const Action<>& onStart = {}, const Action<>& onComplete = {});
     Task<> AffichageAnimGainGold(int montant);  ///< the large panel
+    static Task<Ref<AnimGainGold>> GetPrefabGainGold(int montantGold);  ///< what that panel is copied from; none when it fails
 
     // What the jackpot's shows are copied from; none without a home view
 
@@ -278,6 +280,15 @@ private:
     void Calmer();  ///< hand, bubbles and idle moments rest below another screen
     void ResetActionsBoutique();
     void OnAfficherBoutique(), OnCloseBoutique();
+
+    // Gains, in Vue_CoinPusher_Gains.cpp
+
+    Task<Action<>> FermerPanneauPourGain();  ///< yields the panel's end action, for after the gain
+    Task<> MontrerGain(FXGains::TypeGain typeGain, int gain, Vec3 position, bool ignoreInterActions, Action<> onStart, Action<> onComplete);
+    Task<> MontrerGainBilles(std::vector<int> nbBilles, Vec3 position, bool ignoreInterActions, Action<> onStart, Action<> onComplete);
+    Task<> AnimationGainGold(int nbGold, Vec3 position, Action<> onComplete);
+    Task<> AnimationGainJetons(int nbJetons, Vec3 position, Action<> onComplete);
+    Task<> AnimationGainBilles(std::vector<int> nbBilles, Vec3 posDepart);
 
     // The mascot, in Vue_CoinPusher_Cochon.cpp
 

@@ -4,8 +4,11 @@
 #include "Scripts/CoinPusher/CompteurBouclier.h"
 #include "Scripts/CoinPusher/InfoNiveauPusher.h"
 #include "Scripts/CoinPusher/NiveauBloquer.h"
+#include "Scripts/Effets/AnimGainWinBox.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/Params/ParamsCoinPusher.h"
+#include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
 #include "Scripts/UI/BoutonDynamique.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
@@ -106,6 +109,32 @@ TEST_F(AccueilTest, WonShieldsBringTheirCounterAndTakeItAwayAgain) {
     Play(5);
     EXPECT_EQ(Told(), "compte ");
     EXPECT_FALSE(encart->IsActive());
+}
+
+TEST_F(AccueilTest, MachinesWaitForTheNewestComplimentOnly) {
+    ModelPrincipal::NoCompliment = true;
+    AnimGainWinBox::PlayAnimationTirelire();
+    EXPECT_TRUE(AnimGainWinBox::finAnimation) << "the server wants none";
+
+    ModelPrincipal::NoCompliment = false;
+    ParamsDialoguesGrumbo::FromServerDatas(Json::Read(R"([{"type": 44, "version": "1", "datas": [[[4401, 0, [], 3880, [], [], 0, 0, -1]]]}])"));
+    ParamsDialoguesGrumbo::ForceRegenDialogueAutorises();
+    Ref<SceneObject> banniere = Templates::Instantiate("Pusher/Compliment");
+    Play(0.1f);
+    AnimGainWinBox::PlayAnimationTirelire();
+    EXPECT_FALSE(AnimGainWinBox::finAnimation);
+    Play(1);
+    AnimGainWinBox::Disparition();
+    AnimGainWinBox::PlayAnimationTirelire();
+    Play(2.5f);
+    EXPECT_FALSE(AnimGainWinBox::finAnimation) << "the end of the first one does not count";
+    Play(1.5f);
+    EXPECT_TRUE(AnimGainWinBox::finAnimation);
+
+    AnimGainWinBox::PlayAnimationTirelire();
+    Scene::Destroy(banniere);
+    Play(0.1f);
+    EXPECT_TRUE(AnimGainWinBox::finAnimation) << "nobody waits for a banner that is gone";
 }
 
 }  // namespace
