@@ -4,6 +4,8 @@
 #include <exception>
 #include <memory>
 #include <optional>
+#include <string_view>
+#include <type_traits>
 #include <vector>
 
 #include "engine/core/Failure.h"
@@ -19,9 +21,9 @@
 ///         co_await object.Move({0, 1, 0}, 0.3f);
 ///     }
 ///
-/// Parameters go by value. Never make a capturing lambda a coroutine, never co_await inside a catch, and name a braced
-/// list on a line of its own. What a running method takes it gives back with guard objects: a method that ends as
-/// cancelled leaves through its scopes.
+/// Parameters go by value, and it is no lambda: what either refers to may be gone after a wait, so neither compiles.
+/// What a running method takes it gives back with guard objects: a method that ends as cancelled leaves through its
+/// scopes.
 
 enum class TaskStatus { Running, Done, Cancelled, Failed };
 
@@ -175,6 +177,27 @@ struct Task<T>::promise_type : TaskPromise<T> {
         this->state_ = state;
         return Task(state);
     }
+};
+
+/// Whether a running method may refer to such a thing, as the object whose method it is. It outlives the call, so a
+/// lambda's captures would dangle, and so would a text that the caller made for it.
+template <class T>
+consteval bool MayBeItsObject() {
+    std::string_view name = __PRETTY_FUNCTION__;
+    name.remove_prefix(name.find("T = ") + 4);
+    return std::is_class_v<T> && !name.starts_with("(lambda") && !name.starts_with("std::");
+}
+
+template <class T, class... A>
+struct std::coroutine_traits<Task<T>, A...> {
+    using promise_type = typename Task<T>::promise_type;
+};
+template <class T, class First, class... A>
+struct std::coroutine_traits<Task<T>, First, A...> {
+    static_assert(!std::is_reference_v<First> || MayBeItsObject<std::remove_cvref_t<First>>(),
+                  "an awaitable method is no lambda, and its parameters go by value");
+    static_assert((!std::is_reference_v<A> && ...), "parameters of an awaitable method go by value");
+    using promise_type = typename Task<T>::promise_type;
 };
 
 /// Waits for several methods, started already. Ends with the first failure or cancellation among them, after all.

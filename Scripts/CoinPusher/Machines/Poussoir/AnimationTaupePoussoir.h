@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "Scripts/Utilities/AsyncBehaviour.h"
-#include "engine/core/Event.h"
+#include "engine/data/Event.h"
 #include "engine/core/Shared.h"
 
 class Animator;
