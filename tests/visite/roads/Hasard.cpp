@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <fstream>
+#include <map>
 #include <random>
 
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
@@ -70,6 +71,17 @@ private:
     bool lineLost_ = false;
 };
 
+/// Of some drawn by lot the kind of thing that he touched least: a screen may hold many alike and one that matters.
+const Target& Choose(const std::vector<Target>& targets) {
+    static std::map<std::string, int> touched;
+    auto times = [](const Target& target) -> int& { return touched[target.name.substr(target.name.rfind('/') + 1)]; };
+    const Target* chosen = nullptr;
+    for (int looks = Draw(2) ? 3 : 30; looks > 0; --looks)
+        if (const Target& target = targets[size_t(Draw(int(targets.size())))]; !chosen || times(target) < times(*chosen)) chosen = &target;
+    ++times(*chosen);
+    return *chosen;
+}
+
 Task<> DoSomething() {
     const std::vector<Target> targets = Touchable();
     const int what = Draw(100);
@@ -78,7 +90,7 @@ Task<> DoSomething() {
         co_await Type(TEXTS[Draw(std::size(TEXTS))]);
         Input::Type(Draw(2) ? Key::Return : Key::Escape);
     } else if (what < 70 && !targets.empty()) {
-        const Target& target = targets[size_t(Draw(int(targets.size())))];
+        const Target& target = Choose(targets);
         co_await PictureOfScreen(target.name);
         Say("taps " + target.name);
         co_await TapAt(target.at);
