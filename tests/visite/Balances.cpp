@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include "Scripts/Caverne/ChasseAuTresorItemCle.h"
+#include "Scripts/CoinPusher/CompteurBouclier.h"
+#include "Scripts/CoinPusher/Machines/StartMachine.h"
 #include "Scripts/Models/Joueur/ModelCollections.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
@@ -17,16 +20,46 @@ namespace {
 
 std::string Digits(const std::string& text) {
     std::string digits;
-    for (char c : text.substr(0, text.find('/')))  // "3/25" are 3
+    for (char c : text.substr(0, text.find_first_of("/<")))  // "3/25" are 3; a picture may follow
         if (c >= '0' && c <= '9') digits += c;
     return digits;
 }
 
-/// A counter of the header, while it is on the screen.
+/// A text that tells a balance, and what it should say.
+struct Shown {
+    Ref<Text> text;
+    std::int64_t due;
+};
+using Texts = std::vector<Shown>;
+
 template <class Counter>
-Ref<Text> Header() {
+Texts Header(const Json& held) {
     const Ref<Counter> counter = Scene::FindFirst<Counter>();
-    return counter && counter->IsRunning() ? counter->texte() : nullptr;
+    return counter && counter->IsRunning() ? Texts{{counter->texte(), held.Int()}} : Texts();
+}
+
+Texts Launchers(const Json& held) {
+    Texts texts;
+    for (const Ref<StartMachine>& launcher : Scene::FindAll<StartMachine>())
+        for (const Ref<Text>& text : launcher->Object().GetAll<Text>(false))
+            if (text->Object().name == "Nombre") texts.push_back({text, held.At(size_t(launcher->NumNiveau)).Int()});
+    return texts;
+}
+
+Texts Shields(const Json& held) {
+    const Ref<CompteurBouclier> counter = Scene::FindFirst<CompteurBouclier>();
+    const Ref<Text> text = counter && held.Int() ? counter->Object().GetInChildren<Text>() : nullptr;
+    return text ? Texts{{text, held.Int()}} : Texts();
+}
+
+Texts Keys(const Json& held) {
+    Texts texts;
+    for (const Ref<ChasseAuTresorItemCle>& kind : Scene::FindAll<ChasseAuTresorItemCle>()) {
+        std::int64_t keys = 0;
+        for (const Json& model : held.At(texts.size()).Items()) keys += model.Int();
+        texts.push_back({kind->GetText(), keys});
+    }
+    return texts;
 }
 
 Json Lists(const ModelCollections::Listes& lists) {
@@ -44,15 +77,15 @@ Json Balls() {
 const struct Balance {
     const char* name;  ///< the server's word for it
     Json (*game)();
-    Ref<Text> (*screen)() = nullptr;  ///< the text that tells it; none while no screen does
+    Texts (*screen)(const Json& held) = nullptr;  ///< those that tell it now
     FormatCompteur format = {};
 } BALANCES[] = {
-    {"billes", Balls},
+    {"billes", Balls, Launchers},
     {"jetons", [] { return Json(ModelJoueur::jetonsTotal()); }, Header<CompteurJetons>},
     {"gold", [] { return Json(ModelJoueur::gold); }, Header<CompteurGold>, {.isGold = true, .showCurencySymbolForGold = true}},
     {"medailles", [] { return Json(ModelJoueur::medailles); }, Header<CompteurMedaille>},
-    {"boucliers", [] { return Json(ModelJoueur::boucliers); }},
-    {"cles", [] { return Lists(ModelCollections::ListeCles); }},
+    {"boucliers", [] { return Json(ModelJoueur::boucliers); }, Shields},
+    {"cles", [] { return Lists(ModelCollections::ListeCles); }, Keys},
     {"cartes", [] { return Lists(ModelCollections::ListePuzzles); }},
 };
 
@@ -61,12 +94,13 @@ std::string Differences() {
     const Json server = Server().Avoirs();
     std::string all;
     for (const Balance& b : BALANCES) {
-        const std::string held = server[b.name].Write(), game = b.game().Write();
-        if (game != held) all += fmt::format("{}: {} in the game, {} on the server. ", b.name, game, held);
-        const Ref<Text> shown = b.screen ? b.screen() : nullptr;
-        const std::string due = b.format.Ecrire(int(server[b.name].Int()));
-        if (shown && Digits(shown->text) != Digits(due))
-            all += fmt::format("{}: {} on the screen, {} on the server. ", b.name, shown->text, due);
+        const Json& held = server[b.name];
+        if (const std::string game = b.game().Write(); game != held.Write())
+            all += fmt::format("{}: {} in the game, {} on the server. ", b.name, game, held.Write());
+        if (!b.screen) continue;
+        for (const auto& [text, due] : b.screen(held))
+            if (!text->text.empty() && Digits(text->text) != Digits(b.format.Ecrire(int(due))))
+                all += fmt::format("{}: \"{}\" on the screen, {} on the server. ", b.name, text->text, due);
     }
     return all;
 }
