@@ -7,19 +7,18 @@
 
 class ServeurLocal;
 
-/// `visite FOLDER ROAD` plays the game like a player with one finger who knows only what can be seen and touched.
-/// To add a road, write a file below tests/visite/roads; the build finds it:
+/// `visite FOLDER ROAD` plays like a player with one finger, who knows only what can be seen and touched. To add a road,
+/// write a file below tests/visite/roads; the build finds it:
 ///
 ///     static Task<> Play() {
-///         co_await Tap("Lancer");          // an object's name, or a text on the screen
+///         co_await Tap("Lancer");  // an object's name, or a text on the screen
 ///         co_await See("Bravo");
 ///     }
 ///     static const Road road{"launch", "one ball into the money box", "niveau 2 billes 40 gold 5000", {Play}};
 ///
-/// The player is made by orders of the local server in a row (server/Ordres.cpp: add a line for another one) and stands on
-/// the home screen when Play begins. Each further function plays after the game was closed and opened again; one that
-/// the game itself interrupts so begins anew. At the end the balances on the screen are compared with the server's. Each
-/// screen's picture is in FOLDER/ROAD.
+/// The player is a row of the local server's orders (add yours in server/Ordres.cpp) and stands on the home screen when Play
+/// begins. Each further function plays after the game was closed and opened again; one that the game itself interrupts so
+/// begins anew. At the end the balances on the screen are compared with the server's. Pictures are in FOLDER/ROAD.
 struct Road {
     std::string name, about;
     std::string player;  ///< empty: a new one who has never seen the game; the road begins with its first screen
