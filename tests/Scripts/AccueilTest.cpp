@@ -10,28 +10,15 @@
 #include "Scripts/Models/Params/ParamsCoinPusher.h"
 #include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
 #include "Scripts/UI/BoutonDynamique.h"
-#include "engine/app/Frame.h"
-#include "engine/app/Program.h"
-#include "engine/core/Declarations.h"
 #include "engine/data/Templates.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
+#include "tests/SansPartie.h"
 
 namespace {
 
 /// What the home view has around its machines, each alone.
-struct AccueilTest : testing::Test {
-    void SetUp() override { Program::Load({&engineDeclarations, &gameDeclarations}); }
-    void TearDown() override { Program::Unload(); }
-    static void Play(float seconds) {
-        for (int frame = 0; frame < seconds * 60; ++frame) Frame::StepSteadily();
-    }
-    Action<> Dire(const char* what) {
-        return Unowned{[this, what] { told += what; }};
-    }
-    std::string Told() { return std::exchange(told, {}); }
-    std::string told;
-};
+struct AccueilTest : SansPartie {};
 
 TEST_F(AccueilTest, TheBannerOfALevelEndsInOneWayOnly) {
     Ref<InfoNiveauPusher> banniere = Templates::Instantiate<InfoNiveauPusher>("Pusher/Banniere");

@@ -24,29 +24,17 @@
 #include "Scripts/Utilities/StaticManager.h"
 #include "Scripts/Utilities/Waypoints.h"
 #include "engine/app/Frame.h"
-#include "engine/app/Program.h"
-#include "engine/core/Declarations.h"
 #include "engine/core/Time.h"
 #include "engine/data/Templates.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
+#include "tests/SansPartie.h"
 
 namespace {
 
-struct EffetsTest : testing::Test {
-    void SetUp() override { Program::Load({&engineDeclarations, &gameDeclarations}); }
-    void TearDown() override { Program::Unload(); }
-    static void Play(float seconds) {
-        for (int frame = 0; frame < seconds * 60; ++frame) Frame::StepSteadily();
-    }
-    Action<> Dire(const char* what) {
-        return Unowned{[this, what] { told += what; }};
-    }
-    std::string Told() { return std::exchange(told, {}); }
-    std::string told;
-};
+struct EffetsTest : SansPartie {};
 
 /// A flip-book of ten steps a second; each frame of the program lasts as long as one.
 struct FlipBookTest : EffetsTest {
