@@ -47,7 +47,7 @@ Task<std::string> ActionsLieux::Localiser() {
     request->latitude = lieu.latitude;
     request->longitude = lieu.longitude;
     Signal recues;
-    EnvoiServeur::Envoyer(request, Unowned{[recues]() mutable { recues.Fire(); }});
+    EnvoiServeur::Envoyer(request, recues);
     co_await Until(recues);
     co_return "";
 }

@@ -28,7 +28,7 @@ Task<> BulleCochonChoix::AfficherBulleChoix(std::string txt, std::vector<InfoBou
     Signal toutEstLa;
     const Vec2 taille = options.taille.value_or(Vec2{4, 2.5f});
     _bulleParlerCochon->SetTailleBulle(taille.x, taille.y);
-    _bulleParlerCochon->AfficherBulleCochon(txt, posBulle, {this, [toutEstLa]() mutable { toutEstLa.Fire(); }},
+    _bulleParlerCochon->AfficherBulleCochon(txt, posBulle, toutEstLa,
                                             {.emplacement = options.emplacementBulle,
                                              .cochon = options.cochon,
                                              .forcePosPicot = options.forcePosPicot});

@@ -168,7 +168,7 @@ Task<> BulleParlerCochon::Parler(std::string texte, Vec3 position, Action<> onCo
     if (options.cochon) options.cochon->SpeakCochon();
     textNormal->SetText(texte);
     Signal toutEstLa;
-    animText->StartAnimation(Unowned{[toutEstLa]() mutable { toutEstLa.Fire(); }});
+    animText->StartAnimation(toutEstLa);
     if (!co_await Until(toutEstLa).Unless(routine) || !isActive) co_return;
     if (_cochon) _cochon->StopSpeakCochon();
     onComplete();

@@ -102,9 +102,9 @@ Task<> CompteurBouclier::AnimationGainBouclierAsync(int nbBoucliers, Vec3 posDep
         .OnStepComplete = {this, [this, compte, premier = true]() mutable {
             if (!std::exchange(premier, false)) return;
             SFXManager::PlayFX(CommonSFX::GainBouclier);
-            UpdateTxtBoucliers(ModelJoueur::boucliers, {this, [compte]() mutable { compte.Fire(); }});
+            UpdateTxtBoucliers(ModelJoueur::boucliers, compte);
         }},
-        .onComplete = {this, [atterris]() mutable { atterris.Fire(); }},
+        .onComplete = atterris,
     });
     co_await Until(atterris);
     co_await Until(compte);

@@ -188,7 +188,7 @@ Task<> NiveauBloquer::MangerCadenas() {
 
 Task<> NiveauBloquer::Dire(std::string texte) {
     Signal dit;
-    bulleParler->AfficherBulleCochon(std::move(texte), cochon->GetPosBulleHaut(), {this, [dit]() mutable { dit.Fire(); }},
+    bulleParler->AfficherBulleCochon(std::move(texte), cochon->GetPosBulleHaut(), dit,
                                      {.emplacement = EmplacementBulle::HAUT, .cochon = cochon});
     co_await Until(dit);
 }

@@ -64,7 +64,7 @@ Task<> NiveauCoinPusher::JouerFin(Fin fin, std::vector<Paire> paires) {
             decouverte = paire.arrivee->As<SequenceRepartiteur>().TutoDecouverteSalleDesPerlesDialogues;
 
         Signal arrivee;
-        const Action<> fini = derniere || uneParUne ? Action<>(this, [arrivee]() mutable { arrivee.Fire(); }) : Action<>();
+        const Action<> fini = derniere || uneParUne ? Action<>(arrivee) : Action<>();
         const Ref<MachineCoinPusher> machine = GetMachine(paire.arrivee->to);
         if (plusieurs) machine->PlayTrajetMultibille(paire.arrivee, fini);
         else machine->PlayTrajet(paire.arrivee, fini);
@@ -74,14 +74,12 @@ Task<> NiveauCoinPusher::JouerFin(Fin fin, std::vector<Paire> paires) {
 
     while (fin == TIRELIRE && FromServicesPusher::AffichePopupTirelire) {
         Signal fermee;
-        const Action<> alors(this, [fermee]() mutable { fermee.Fire(); });
-        Vue_CoinPusher::AfficherPopUpTirelireReview(alors);
+        Vue_CoinPusher::AfficherPopUpTirelireReview(fermee);
         co_await Until(fermee);
     }
     if (decouverte) {
         Signal vue;
-        const Action<> alors(this, [vue]() mutable { vue.Fire(); });
-        Vue_CoinPusher::StaticAfficherTuto(decouverte, alors, -1, 0.5f, TypeTuto::DecouverteSalleDesPerles);
+        Vue_CoinPusher::StaticAfficherTuto(decouverte, vue, -1, 0.5f, TypeTuto::DecouverteSalleDesPerles);
         co_await Until(vue);
         Navigation::CacheBoutonCentral(true);
     }

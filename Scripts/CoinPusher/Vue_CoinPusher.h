@@ -362,7 +362,7 @@ private:
     // What is under way
 
     std::optional<RetientPopups> arriveeRetient_, lancerRetient_, caverneRetient_, reglagesRetient_;
-    bool vidageWinBoxEnCours = false, hasDeblocageNivCollecteBille = false, isRecolteApresDeblocage = false;
+    bool vidageWinBoxEnCours = false, hasDeblocageNivCollecteBille = false;
     bool hasAffichedPopUpInstantane = false, pubMontree_ = false;
     Action<> onCompleteRecolteEnAttente, onCompleteAttaque, onFinMiniJeu;
     Ref<AttaqueGainJackpot> _attaqueGainJackpot;

@@ -40,7 +40,7 @@ Task<> Voler(const char* cle, FXGains::TypeGain type, int nb, int montant, Vec3 
                          .itemStartScale = 0.1f, .scaleOnHit = false, .cnt = montant, .scaleTxt = 1.5f,
                          .sortingLayer = SortingLayer::SurPopUp, .sortingOrder = 3};
     vol.OnStepComplete = Unowned{[premier]() mutable { std::exchange(premier, {})(); }};
-    vol.onComplete = Unowned{[atterris]() mutable { atterris.Fire(); }};
+    vol.onComplete = atterris;
     const bool vole = vol.nb > 0;
     FXGains::StartFXGain(std::move(vol));
     if (vole) co_await Until(atterris);
@@ -75,8 +75,8 @@ void Vue_CoinPusher::FxGainBilles(std::vector<int> nbBilles, const Vec3& positio
 Task<Action<>> Vue_CoinPusher::FermerPanneauPourGain() {
     if (!chasseAuTresor) co_return Action<>();
     Signal ferme;
-    const Action<> fin = FermerLaChasseAuTresorSansLeOnClose({this, [ferme]() mutable { ferme.Fire(); }});
-    if (!ferme.HasFired()) co_await Until(ferme);
+    const Action<> fin = FermerLaChasseAuTresorSansLeOnClose(ferme);
+    co_await Until(ferme);
     if (fin) ChasseTresorClosedForAnime();
     co_return fin;
 }
@@ -162,7 +162,7 @@ Task<> Vue_CoinPusher::AnimationGainBilles(std::vector<int> nbBilles, Vec3 posDe
         if (const int suivant = prochain(niveau + 1); suivant < NB_NIVEAUX) GoToNiveau(suivant, {.changeNiveau = false, .niveauActuForce = niveau});
     }};
     Signal tous;
-    vol.onCompleteAll = {this, [tous]() mutable { tous.Fire(); }};
+    vol.onCompleteAll = tous;
     if (premier < int(VOLENT)) {
         FXGains::StartFXMultibilles(vol);
         co_await Until(tous);

@@ -65,10 +65,9 @@ Task<> Vue_CoinPusher::_ActionLancerBille(bool droite, bool tuto, Action<> actio
     }
 
     Signal reponse;
-    const Action<> arrivee(this, [reponse]() mutable { reponse.Fire(); });
-    ActionsPusher::LancerBille(indexNiveau, droite, arrivee);
+    ActionsPusher::LancerBille(indexNiveau, droite, reponse);
     co_await _niveauActu->AnimStartMachine(droite);
-    if (!reponse.HasFired()) co_await Until(reponse);
+    co_await Until(reponse);
     if (tuto && !canLanceBilleTuto) co_await WaitForNextFrame();
     if (std::exchange(tutoForceClicBtnEnCours, false)) {
         onCompleteSequenceTuto = {};

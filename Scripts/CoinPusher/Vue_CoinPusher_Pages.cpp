@@ -268,7 +268,7 @@ void Vue_CoinPusher::OnAffichePusher(bool sameNiveau) {
 
 bool Vue_CoinPusher::PretAJouer() {
     if (isStartVue && showBienvenue && ModelPrincipal::PusherBienvenue) {
-        isStartVue = showBienvenue = false;
+        showBienvenue = false;
         isSequenceBienvenue = true;
         DisplayOverlay(true, 0.9f, true);
         StaticActiveSortingGroupCochon(true, SortingLayer::FX);
@@ -279,7 +279,6 @@ bool Vue_CoinPusher::PretAJouer() {
     if (std::exchange(isSequenceBienvenue, false)) {
         DisplayOverlay(false, 0.9f, true);
         Navigation::HeaderSorting(false);
-        isStartVue = true;
     }
     if (!isTutoScrollCaverne) {
         _niveauStaticSo->EnableAfficheBulle(true);

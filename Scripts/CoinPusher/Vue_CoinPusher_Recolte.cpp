@@ -42,11 +42,10 @@ Task<> Vue_CoinPusher::OnCollecteBillesAsync() {
     Navigation::CacheBoutonCentral(true);
     CacheBulleCochon(false, true);
     Signal reponse;
-    const Action<> arrivee(this, [reponse]() mutable { reponse.Fire(); });
-    ActionsPusher::CollecterBilles(indexNiveau, arrivee);
+    ActionsPusher::CollecterBilles(indexNiveau, reponse);
     compteurBouclier->AfficherBoucliers(false);
     co_await DeplacerContenu(_snapController->GetPosSnapPositions(indexNiveau) + MONTRE_SORTIE, 1);
-    if (!reponse.HasFired()) co_await Until(reponse);
+    co_await Until(reponse);
     OnCompleteCollecteBilles();
 }
 

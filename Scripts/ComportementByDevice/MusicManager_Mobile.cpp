@@ -119,7 +119,7 @@ void MusicManager_Mobile::Avancer(Piste& piste, float delta) {
 
 Task<> MusicManager_Mobile::PreloadMusics(std::vector<std::string> urls, Action<float> onPreloadProgress, Action<> onPreloadComplete) {
     Signal allLoaded;
-    MusicLoader ahead(Unowned{[allLoaded]() mutable { allLoaded.Fire(); }}, onPreloadProgress);
+    MusicLoader ahead(allLoaded, onPreloadProgress);
     for (const std::string& url : urls) ahead.AddToPreload(url);
     ahead.Start();
     co_await Until(allLoaded);

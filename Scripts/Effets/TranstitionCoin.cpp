@@ -49,8 +49,8 @@ struct Etapes {
     Signal couvert, fini;
 
     explicit Etapes(const CancelToken& token = {}) {
-        infos->OnTransition = Unowned{[signal = couvert]() mutable { signal.Fire(); }};
-        infos->OnComplete = Unowned{[signal = fini]() mutable { signal.Fire(); }};
+        infos->OnTransition = couvert;
+        infos->OnComplete = fini;
         TranstitionCoin::StartTransition(infos, token);
     }
 };

@@ -107,7 +107,7 @@ Task<> Navigation::Changer(TypeVue typeVue, CancelToken token) {
 
     if (typeVue == TypeVue::Caverne) {
         Signal recus;
-        ModelCarouselGagnants::Get(Unowned{[recus]() mutable { recus.Fire(); }});
+        ModelCarouselGagnants::Get(recus);
         co_await Until(recus).Unless(token);
         if (token.IsCancelled()) co_return;
     }

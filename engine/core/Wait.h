@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/Action.h"
 #include "engine/core/Task.h"
 
 /// Cancels waits. A copy is the same source. One made with an owner counts as cancelled once the owner is destroyed.
@@ -36,6 +37,10 @@ public:
     Signal();
     bool HasFired() const;
     void Fire();  ///< waiting methods go on inside this call
+    /// Given as a callback, it fires when it is called.
+    operator Action<>() const {
+        return Unowned{[signal = *this]() mutable { signal.Fire(); }};
+    }
 
 private:
     struct State;

@@ -215,8 +215,7 @@ Task<> AccuCoinPusher::OnActivationChemin(EtapeBille etape) {
 Task<> AccuCoinPusher::Tutoriel(EtapeBille etape) {
     const Shared<SequenceTutoDialogue> dialogues = etape->As<SequenceAccu>().TutoLampeDialogues;
     Signal lu;
-    const Action<> quandLu(Unowned{[lu]() mutable { lu.Fire(); }});
-    Vue_CoinPusher::StaticAfficherTuto(dialogues, quandLu, tutoAccu, -1, TypeTuto::STD);
+    Vue_CoinPusher::StaticAfficherTuto(dialogues, lu, tutoAccu, -1, TypeTuto::STD);
     co_await Until(lu);
     Vue_CoinPusher::StaticPlayAnimCochon(AnimeCochon::Iddle);
     Navigation::CacheBoutonCentral(true);
@@ -265,8 +264,7 @@ Task<> AccuCoinPusher::AnimMangeBille() {
     bille->ActivateSortingGroup(true);
     bille->ActivateTrail(true, false);
     Signal tombee;
-    const Action<> quandTombee(Unowned{[tombee]() mutable { tombee.Fire(); }});
-    animeJumpBille->AnimeOnRandomCurve(bille->Object(), quandTombee);
+    animeJumpBille->AnimeOnRandomCurve(bille->Object(), tombee);
     co_await Until(tombee);
     co_await BilleMangeBille(bille);
     bille->ActivateSortingGroup(false);
@@ -293,8 +291,7 @@ void AccuCoinPusher::PlayVidage(Action<> onComplete) {
 Task<> AccuCoinPusher::PorterParPilier(EtapeBille etape, Ref<BilleCoinPusher> bille) {
     const Ref<CheminAccu> chemin = CheminDe(etape);
     Signal rendue;
-    const Action<> quandRendue(Unowned{[rendue]() mutable { rendue.Fire(); }});
-    _niveauStaticSo->InfoPilier = InfoVidagePilier{chemin->GetDestination(0), 1, bille, chemin->GetTrajet(0), quandRendue};
+    _niveauStaticSo->InfoPilier = InfoVidagePilier{chemin->GetDestination(0), 1, bille, chemin->GetTrajet(0), rendue};
     const int nb = etape->As<SequenceAccu>().nbBilles;
     MachineCoinPusher::InitNbBillesMachine(nb);
     Reposer(nb - 1);

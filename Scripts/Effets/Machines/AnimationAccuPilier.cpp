@@ -93,8 +93,7 @@ Task<> AnimationAccuPilier::AnimationVidage(int, Etats etats, bool isTuto) {
     if (const auto info = _niveauStaticSo->PrendreInfoPilier())
         portee = {info->bille->Object(), info->trajetBille, info->billefrom, info->billeto, info->trajetBilleComplete};
     Signal ouvert;
-    const Action<> quandOuvert(Unowned{[ouvert]() mutable { ouvert.Fire(); }});
-    vidage->LancerAnimeVidage(quandOuvert, isTuto ? tpsVidageTuto : 0, portee);
+    vidage->LancerAnimeVidage(ouvert, isTuto ? tpsVidageTuto : 0, portee);
     co_await Until(ouvert);
 }
 

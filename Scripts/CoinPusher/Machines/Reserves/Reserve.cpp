@@ -98,9 +98,9 @@ Task<> Reserve::Vider(EtapeBille etape, Action<> onComplete) {
     if (_animationReserve) _animationReserve->PlayLache();
     _niveauStaticSo->SetVidageEnAttente(etape, true);
 
-    bool vide = false;
-    _recorder->PlayVidage({this, [&vide] { vide = true; }}, {this, &Reserve::BilleSort});
-    while (!vide) co_await WaitForNextFrame();
+    Signal vide;
+    _recorder->PlayVidage(vide, {this, &Reserve::BilleSort});
+    co_await Until(vide);
     while (aSortir_ > 0) BilleSort();  // whatever the run showed, as many leave as the server counts
     if (_animationReserve) _animationReserve->ResetChaines();
     co_await Tweens::RotateLocal(*parentLevier, {0, 0, rotationInit}, RETOUR);
