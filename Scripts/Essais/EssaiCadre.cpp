@@ -6,6 +6,7 @@
 #include "Scripts/Models/Joueur/ModelTresor.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/ModelTexte.h"
+#include "Scripts/Models/Params/ParamsAchatsBilles.h"
 #include "Scripts/Models/Params/ParamsCollections.h"
 #include "Scripts/Models/Params/ParamsGlobal.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
@@ -100,7 +101,18 @@ Task<> EssaiCadre::Commencer() {
 
 void EssaiCadre::Popup(std::string kind) {
     auto type = EnumValue<typePopUps>(kind);
-    if (type == typePopUps::TitreTexteBouton) {
+    if (type == typePopUps::Instantane) {
+        std::vector<Shared<OffreInstantBille>> offres;
+        for (int nb : {80, 250}) {
+            offres.push_back(std::make_shared<OffreInstantBille>());
+            offres.back()->nb_billes.push_back(nb);
+            offres.back()->prix = nb == 80 ? "1,99 €" : "4,99 €";
+        }
+        PopupManager::AffichePopup(std::make_shared<Data_Instantane>(offres, 0));
+    } else if (type == typePopUps::MiniJeuPerduChoix) {
+        const Action<> encore{this, [this] { Popup("MiniJeuPerduChoix"); }};
+        PopupManager::AffichePopup(std::make_shared<Data_MiniJeuPerduChoix>(encore, encore, false, -3, true));
+    } else if (type == typePopUps::TitreTexteBouton) {
         using T = ModelTexte;
         PopupManager::AffichePopup(std::make_shared<Data_TitreTexteBouton>(T::GetTexte(1588), T::GetTexte(1586), T::GetTexte(1587), true),
                                    true, true, true);

@@ -4,10 +4,12 @@
 #include "Scripts/Models/Joueur/HistoAttaque.h"
 #include "Scripts/Models/Joueur/ModelClassementMondial.h"
 #include "Scripts/Models/ModelPrincipal.h"
+#include "Scripts/Models/Params/ParamsAchatsBilles.h"
 #include "Scripts/Models/Params/ParamsConcours.h"
 #include "Scripts/PopUps/Abs_PopUp.h"
 #include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/PopUps/PopupsInterActions.h"
+#include "Scripts/CoinPusher/BoutonChoix.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
@@ -180,6 +182,34 @@ TEST_F(PopupsTest, EachInformationShowsAndCloses) {
         EXPECT_EQ(std::exchange(told, {}), "aA");
     }
     EXPECT_EQ(ModelPrincipal::NbMessagesCRMNonLus, 0);
+}
+
+TEST_F(PopupsTest, BallsForMoneyNeedAnOfferAndALaterLevelTwo) {
+    auto offre = std::make_shared<OffreInstantBille>();
+    for (auto [nb, niveau, montre] : {std::tuple{0, 0, false}, {1, 0, true}, {3, 0, true}, {1, 2, false}, {2, 2, true}}) {
+        auto data = std::make_shared<Data_Instantane>(std::vector<Shared<OffreInstantBille>>(size_t(nb), offre), niveau);
+        data->OnClosed = Fin();
+        PopupManager::AffichePopup(data);
+        EXPECT_EQ(bool(PopupManager::PopupActu()), montre) << nb << " offers for level " << niveau;
+        Play(1);
+        if (montre) PopupManager::PopupActu()->CloseMe();
+        Play(1);
+        EXPECT_EQ(std::exchange(told, {}), ".") << "whoever opened it goes on";
+    }
+}
+
+TEST_F(PopupsTest, AfterALostGameTheChoiceRunsOnceItHasGone) {
+    auto dire = [this](char what) { return Unowned{[this, what] { told += PopupManager::HasPopup() ? '?' : what; }}; };
+    PopupManager::AffichePopup(std::make_shared<Data_MiniJeuPerduChoix>(dire('c'), dire('a'), true, -3, true));
+    Play(8);
+    Touch(0, 4.5f);
+    EXPECT_TRUE(PopupManager::PopupActu()) << "a game waits for the answer";
+    std::vector<Ref<BoutonChoix>> boutons = PopupManager::PopupActu()->Object().GetAll<BoutonChoix>();
+    ASSERT_EQ(boutons.size(), 2u);
+    boutons[1]->OnClick();
+    boutons[0]->OnClick();
+    Play(1);
+    EXPECT_EQ(told, "c");
 }
 
 /// What others push on the player, without its own pop-ups.
