@@ -229,7 +229,7 @@ bool Vue_CoinPusher::OnResize() {
 
 void Vue_CoinPusher::OnPopupShow() {
     HasPopup = true;
-    if (VariablesGlobales::MiniJeuEnCours) return MiniJeux::PauseMiniJeu(true);
+    if (VariablesGlobales::MiniJeuEnCours) return MiniJeux::StaticDisplayMiniJeu(false);
     ScrollerEnabledAvantPopup = _snapController->IsEnabled();
     _snapController->Disable();
     Abs_vue::OnPopupShow();
@@ -237,7 +237,7 @@ void Vue_CoinPusher::OnPopupShow() {
 
 void Vue_CoinPusher::OnPopupHide() {
     HasPopup = false;
-    if (VariablesGlobales::MiniJeuEnCours) return MiniJeux::PauseMiniJeu(false);
+    if (VariablesGlobales::MiniJeuEnCours) return MiniJeux::StaticDisplayMiniJeu(true);
     if (ScrollerEnabledAvantPopup) _snapController->Enable();
     Abs_vue::OnPopupHide();
 }

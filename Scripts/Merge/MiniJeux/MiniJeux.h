@@ -1,19 +1,115 @@
 #pragma once
-#include "engine/core/Action.h"
-#include "engine/scene/SceneObject.h"
+#include <string>
 
+#include "Scripts/Utilities/AsyncBehaviour.h"
+#include "engine/core/Action.h"
+#include "engine/draw/Drawable.h"
+
+class BulleParlerCochon;
+class CommunMiniJeu;
+struct AnimTransitionInfo;
 enum class MiniJeuxType;
 
-/// The mini-games.
-class MiniJeux {
+/// The screen of a mini-game, from the coins that open it to those that bring the player back:
+///
+///     InitMiniJeu        behind the coins; the game prepares its level and then sets NiveauReady
+///     AffichageStartJeu  the coins have gone: play begins, unless the last draw was already played
+///     FinTirage          after each draw: won, out of draws, or play goes on
+///     RachatCompleteOk   the player has paid, or accepted what the wolf took: play goes on
+///
+/// A new game is a template "MiniJeux/…" with its class at the root, and an entry in the table of Ouvrir.
+class MiniJeux : public AsyncBehaviour {
+    COMPONENT(MiniJeux)
 public:
+    // For the home view
+
     /// Runs once, when the game is on the screen.
     static Action<> OnTransition;
-
     /// Opens a game over the home view; false for a kind that no launch can win. CASHMODE: what the money box's slot is
     /// copied from. ONCOMPLETE is told whether it was lost.
     static bool Ouvrir(MiniJeuxType jeu, Ref<SceneObject> parent, const Ref<SceneObject>& cashMode, const Action<bool>& onComplete);
 
+    static Ref<MiniJeux> instanceMiniJeu;
     static bool pauseMiniJeu;  ///< what moves in a game holds still
-    static void PauseMiniJeu(bool pause) { pauseMiniJeu = pause; }
+    static void PauseMiniJeu(bool pause);
+    static void DestroyMiniJeu();
+    static void StaticDisplayMiniJeu(bool active);  ///< not while a pop-up shows
+    virtual void DisplayMiniJeu(bool active);
+
+    // What a game fills in. It calls the base first.
+
+    virtual void InitMiniJeu(const Action<bool>& onComplete);
+    virtual void AffichageStartJeu() = 0;
+    virtual void RachatCompleteOk() {}
+    virtual void CacheActionEcran();                ///< the hint goes
+    virtual Task<> ActionEcranAsync() { co_return; }  ///< the hint, when the player hesitates
+    virtual void GestionScale() {}                  ///< the screen has other proportions
+
+    void Created() override;
+    void FrameStep() override;
+    void Destroyed() override;
+
+protected:
+    bool NiveauReady = true;
+
+    /// What follows a draw, also one that was played before the game was left: the end of a won game, or the question
+    /// whether to buy more draws. False when play goes on.
+    virtual bool FinTirage();
+
+    // The hint
+
+    void ActiveInactivite(bool active);
+    void ActionInactivite() { ActionEcranAsync(); }
+    void ActionEcran() { ActionEcranAsync(); }
+    void ResetTailleBulle();
+
+    // What the player won and lost
+
+    struct GainGold {
+        int montant = 0;             ///< cents
+        Vec3 posDepart{};
+        bool ecarte = false;         ///< the coins spread out before they fly
+        float durationTextY = 3;
+        bool afficheMontant = false;
+        float vitesse = 6;
+        Ref<SceneObject> posFinal{};  ///< none: the gold counter
+        bool afficheMontantCompteur = true, hasSonFx = true;
+        SortingLayer sortingLayer = SortingLayer::SurFX;
+        int sortingOrder = 3;
+    };
+    Task<> AnimationGainGold(GainGold gain);  ///< until all coins have landed
+    void AffichePopUpLoupPasPerdu(int gainEtoilePerdu, bool jouerAnimDebut);  ///< the wolf took stars
+    void AffichePopUpLoupPerdu(bool jouerAnimDebut);                          ///< the claw's time is over
+    void RachatCoups();                                                      ///< no draw is left
+
+    // Its end
+
+    void GagnerNiveau();  ///< tells the server, celebrates, and goes back
+    void ValiderPerte();
+    void RetourTableauMerge(bool perdu);
+
+    void DisplayOverlay(bool active, float alpha);
+    void DisplayOverlayGameOver(bool active);
+
+    Ref<CommunMiniJeu> communMiniJeu;
+    Ref<SceneObject> parentMiniJeu;
+    Ref<BulleParlerCochon> bulleParlerCochon;
+    float tpsInactivite = 5;  ///< seconds before the hint
+    bool isActionEcranActif = false;
+
+private:
+    static Task<> TransitionMiniJeu(std::string resource, Action<bool> onComplete);
+    static Task<> Preparer(std::shared_ptr<AnimTransitionInfo> infos, Ref<MiniJeux> jeu, Action<bool> onComplete);
+
+    void ActionRachatCoups();
+    void AbandonRachatCoups();
+    void OnCompleteRachatCoups(bool ok);
+    void ReposerQuestion();
+    void RachatOnComplete(bool ok, bool loup);
+    void OuvrirBoutique(int cout, const Action<>& onClose);
+
+    Action<bool> OnComplete;
+    int etoilePerdu = 0;
+    float timerInactivite = 0;
+    bool canDetectInactivite = false;
 };
