@@ -1,6 +1,7 @@
 #include "server/Monde.h"
 
 #include <ctime>
+#include <random>
 #include <sstream>
 
 #include "Scripts/Utilities/ExtensionsDico.h"
@@ -28,6 +29,7 @@ Monde::Monde(std::string fichier) : fichier(std::move(fichier)) {
         joueurs[joueur.no_joueur] = joueur;
     }
     Sauvegarde::Lire(etat["sessions"], sessions);
+    Sauvegarde::Lire(etat["comptes"], comptes);
     dernierNumero = std::max(int(etat["dernierNumero"].Int()), joueurs.empty() ? PREMIER_JOUEUR - 1 : joueurs.rbegin()->first);
 }
 
@@ -36,9 +38,22 @@ void Monde::Sauver() {
     aSauver = true;
     Json liste = Json::List();
     for (auto& [no_joueur, joueur] : joueurs) liste.Add(Sauvegarde::Ecrire(joueur));
-    Files::Write(fichier, Json::Object({{"joueurs", liste}, {"sessions", Sauvegarde::Ecrire(sessions)}, {"dernierNumero", dernierNumero}}).Write(),
-                 Files::Keep::LastState);
+    const Json etat = Json::Object({{"joueurs", liste}, {"sessions", Sauvegarde::Ecrire(sessions)}, {"comptes", Sauvegarde::Ecrire(comptes)},
+                                    {"dernierNumero", dernierNumero}});
+    Files::Write(fichier, etat.Write(), Files::Keep::LastState);
     aSauver = false;
+}
+
+const Monde::CompteExterne& Monde::NouveauCompte(const std::string& compagnie) {
+    static constexpr const char *PRENOMS[] = {"Camille", "Noa", "Robin", "Lou", "Alix", "Sacha"}, *NOMS[] = {"Truffe", "Perle", "Groin", "Prairie", "Gland"};
+    std::random_device hasard;  // not the generator that tests may seed
+    std::string id;
+    while (id.size() < 32) id += "0123456789abcdef"[hasard() % 16];
+    const size_t n = comptes.size();
+    const std::string prenom = PRENOMS[n % std::size(PRENOMS)], nom = NOMS[n % std::size(NOMS)];
+    comptes.push_front({id, compagnie, prenom, nom, prenom + std::to_string(n + 1) + "@example.com"});
+    Sauver();
+    return comptes.front();
 }
 
 Joueur& Monde::Nouveau() {

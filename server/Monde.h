@@ -37,6 +37,18 @@ public:
     Session* TrouverSession(const std::string& uid);  ///< null when it is unknown
     Session& OuvrirSession(const std::string& uid);
 
+    // Accounts of other companies. Their ids are long and random: whoever knows one signs in with it
+
+    struct CompteExterne {
+        std::string id, compagnie, prenom, nom, email;
+        template <class F>
+        void Champs(F champ) {
+            champ("id", id), champ("compagnie", compagnie), champ("prenom", prenom), champ("nom", nom), champ("email", email);
+        }
+    };
+    std::deque<CompteExterne> comptes;  ///< the newest first
+    const CompteExterne& NouveauCompte(const std::string& compagnie);
+
     // Orders of tests and developers, by name; Ordres.cpp lists them
 
     void Ordonner(const std::string& nom, const std::string& valeur);

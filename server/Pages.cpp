@@ -83,6 +83,18 @@ Document ValiderEmail(Monde& monde, const Champs& champs, bool fr) {
     return {"application/json", reponse.Write()};
 }
 
+// For the stand-in of the sign-in with another company: its accounts, or with "nouveau" a new one.
+Document Comptes(Monde& monde, const std::string& compagnie, bool nouveau) {
+    Json liste = Json::List();
+    auto ajouter = [&](const Monde::CompteExterne& c) {
+        liste.Add(Json::Object({{"id", c.id}, {"prenom", c.prenom}, {"nom", c.nom}, {"email", c.email}}));
+    };
+    if (nouveau) ajouter(monde.NouveauCompte(compagnie));
+    else for (const auto& compte : monde.comptes)
+        if (compte.compagnie == compagnie) ajouter(compte);
+    return {"application/json", liste.Write()};
+}
+
 // GET controle?NAME=VALUE gives orders; without any it lists them.
 Document Controle(Monde& monde, const Champs& champs) {
     for (const auto& [nom, valeur] : champs)
@@ -104,6 +116,8 @@ std::optional<Document> TrouverDocument(Monde& monde, const std::string& chemin,
     if (chemin.find("..") != chemin.npos) return {};
     if (chemin == "controle") return Controle(monde, champs);
     if (chemin == "email_valid.php") return ValiderEmail(monde, champs, fr);
+    for (const char* compagnie : {"Apple", "Google"})
+        if (chemin == std::string("comptes/") + compagnie) return Comptes(monde, compagnie, champs.contains("nouveau"));
     if (chemin.starts_with("pages/")) return Page(chemin.substr(6), fr);
     for (const auto& fichier : FICHIERS)
         if (chemin.starts_with(fichier.debut)) {

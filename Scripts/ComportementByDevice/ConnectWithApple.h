@@ -1,16 +1,10 @@
 #pragma once
-#include <string>
+#include "Scripts/ComportementByDevice/SignInWithAppleOrGoogle.h"
 
-#include "engine/core/Action.h"
-
-struct AppleSignInUser {
-    std::string UserId, Email, FirstName, LastName;
-};
-
-/// The account with Apple that a player can tie to his own.
+/// Ties the player's game account to his account with Apple.
 class ConnectWithApple {
 public:
-    static bool IsSupported();
+    static bool IsSupported() { return SignInWithAppleOrGoogle::Apple_Supported; }
     static bool IsConnected;  ///< the last sign-in succeeded
     static AppleSignInUser User;  ///< who it was; his data belong in no log
     /// ONCOMPLETE is called unless the account turned out to be another player's: then the game starts again as him.

@@ -1,13 +1,7 @@
 #pragma once
-#include <string>
+#include "Scripts/ComportementByDevice/SignInWithAppleOrGoogle.h"
 
-#include "engine/core/Action.h"
-
-struct GoogleSignInUser {
-    std::string UserId, Email, DisplayName, GivenName, FamilyName, PhotoUrl;
-};
-
-/// The account with Google that a player can tie to his own.
+/// Ties the player's game account to his account with Google.
 class ConnectWithGoogle {
 public:
     static bool IsConnected;  ///< the last sign-in succeeded

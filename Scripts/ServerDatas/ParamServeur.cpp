@@ -109,6 +109,8 @@ void P::SetService(const std::string& base) {
     URL_BASE = service + "SERVICES/";
 }
 
+const std::string& P::Service() { return service; }
+
 void P::Init(const Json& assets, const Json& services, const Json& urls) {
     URL_IMAGES_PROMO_BASE = GetStringInDico(assets, "images_promo_base");
     URL_IMAGES_PROMO = ExtensionsDico::GetListString(assets, "images_promo").value_or(std::vector<std::string>());

@@ -17,6 +17,7 @@ public:
 
     /// Every request then goes to this service, with or without a slash at its end. For the local game server.
     static void SetService(const std::string& base);
+    static const std::string& Service();  ///< that one, with a slash at its end; empty for the build's own
 
     // Addresses
 

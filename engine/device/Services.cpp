@@ -4,6 +4,7 @@
 #include "engine/device/Consent.h"
 #include "engine/device/Measurements.h"
 #include "engine/device/Push.h"
+#include "engine/device/SignIn.h"
 
 // At first the machine has none of them.
 template <class Service>
@@ -18,3 +19,4 @@ std::shared_ptr<ConsentService> ConsentService::Device = None(Device);
 std::shared_ptr<AttributionService> AttributionService::Device = None(Device);
 std::shared_ptr<AnalyticsService> AnalyticsService::Device = None(Device);
 std::shared_ptr<PushService> PushService::Device = None(Device);
+std::shared_ptr<SignInService> SignInService::Device = None(Device);

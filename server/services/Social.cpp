@@ -144,15 +144,18 @@ void ValiderInvitation(Demande& d) {
     d.bloc.Set("statusint", status).Set("ami", ugc).Set("liste_amis", ListeAmis(d.monde, d.joueur));
 }
 
-// Accounts of another company. As the client sends no proof of who signed in, this is good for one machine only.
+// Accounts of another company. As the client sends no proof of who signed in, this is good for one machine only. An id
+// that this server never gave links and opens nothing.
 
-void Associer(Demande& d, std::string Profil::*compte) {
+void Associer(Demande& d, std::string Profil::*compte, const char* compagnie) {
     enum { DEJA_LIE, LIE, AUTRE_JOUEUR };
     const std::string id = d.Texte("id_assoc");
-    int action = LIE;
+    const bool connu = std::any_of(d.monde.comptes.begin(), d.monde.comptes.end(),
+                                   [&](const auto& c) { return c.id == id && c.compagnie == compagnie; });
+    int action = connu ? LIE : DEJA_LIE;
     Joueur* autre = nullptr;
     for (auto& [numero, joueur] : d.monde.joueurs)
-        if (numero != d.joueur.no_joueur && !id.empty() && DossierProfil(joueur).*compte == id) autre = &joueur;
+        if (numero != d.joueur.no_joueur && connu && DossierProfil(joueur).*compte == id) autre = &joueur;
     if (autre) action = AUTRE_JOUEUR;
     action = d.monde.PrendreEntier("sync_action", action);
     if (action == AUTRE_JOUEUR && !autre) autre = &d.monde.Nouveau();
@@ -162,19 +165,21 @@ void Associer(Demande& d, std::string Profil::*compte) {
         return;
     }
     DossierProfil p(d.joueur);
-    p.*compte = id;
-    if (!d.Texte("email").empty()) p.email = d.Texte("email");
-    p.ugc = 9000 + d.joueur.no_joueur;
-    if (d.joueur.pseudo.empty()) d.joueur.pseudo = d.Texte("prenom").size() > 1 ? d.Texte("prenom") : d.Texte("pseudo");
+    if (connu) {
+        p.*compte = id;
+        if (!d.Texte("email").empty()) p.email = d.Texte("email");
+        p.ugc = 9000 + d.joueur.no_joueur;
+        if (d.joueur.pseudo.empty()) d.joueur.pseudo = d.Texte("prenom").size() > 1 ? d.Texte("prenom") : d.Texte("pseudo");
+    }
     d.bloc.Set("id_apple", p.apple).Set("id_google", p.google).Set("nb_jeton", d.joueur.jetons).Set("ugc_social_ok", int(p.photo > 0));
     d.bloc.Set("ugc_infos", p.Infos(d)).Set("gain_jeton", 0).Set("gain_gem", 0);
 }
 void AssocierApple(Demande& d) {
-    Associer(d, &Profil::apple);
+    Associer(d, &Profil::apple, "Apple");
     d.bloc.Set("liste_amis", ListeAmis(d.monde, d.joueur));
 }
 void AssocierGoogle(Demande& d) {
-    Associer(d, &Profil::google);
+    Associer(d, &Profil::google, "Google");
     d.bloc.Set("liste_amis", ListeAmis(d.monde, d.joueur));
 }
 

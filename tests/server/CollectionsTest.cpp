@@ -8,6 +8,8 @@
 #include "Scripts/Caverne/ModelCadeauxGagnes.h"
 #include "Scripts/Caverne/ModelCarouselGagnants.h"
 #include "Scripts/Caverne/ModelCaverne.h"
+#include "Scripts/ComportementByDevice/ConnectWithGoogle.h"
+#include "Scripts/ComportementByDevice/Doublures/Doublures.h"
 #include "Scripts/Models/FromServer/FromServicesVideosAds.h"
 #include "Scripts/Models/FromServer/Parsers.h"
 #include "Scripts/Models/Joueur/ModelAmi.h"
@@ -58,9 +60,8 @@ protected:
     }
     /// An account and a photo: who trades with friends has both.
     static void SePresenter(const char* nom) {
-        auto compte = std::make_shared<PHP_ConnectGoogle>();
-        compte->id_google = compte->pseudo = nom;
-        EXPECT_TRUE(Envoyer(compte));
+        Doublures::Choisir("Comptes=Nouveaux");
+        Obtenir<>([](auto fin) { ConnectWithGoogle::SignIn(fin); });
         auto profil = std::make_shared<PHP_UGC_MajProfil>();
         profil->pseudo = nom;
         profil->genre = "m";

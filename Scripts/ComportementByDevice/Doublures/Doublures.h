@@ -22,6 +22,7 @@ enum class MiseAJour { Aucune, Disponible, EnRoute, Prete, Ratee };  ///< a newe
                                                                      ///< fetching fails
 enum class Mesures { Pretes, Lentes, Absentes };           ///< who counts players: ready soon, late, never
 enum class Notifs { Acceptees, Refusees, Absentes, Changeantes };  ///< push messages; the last: their address changes
+enum class Comptes { Choisis, Nouveaux, Absents };  ///< with whom players sign in: they choose, each time a new one, nobody
 // Provenance=TEXT: the player came by a link that carries it. Notification=LINK: he opens one that leads there.
 
 void Choisir(std::string_view choix);  ///< written as above; what is not named stays

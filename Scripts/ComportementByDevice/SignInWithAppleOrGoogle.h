@@ -1,0 +1,25 @@
+#pragma once
+#include <string>
+
+#include "engine/core/Action.h"
+
+struct AppleSignInUser {
+    std::string UserId, Email, FirstName, LastName;
+};
+struct GoogleSignInUser {
+    std::string UserId, Email, DisplayName, GivenName, FamilyName, PhotoUrl;
+};
+
+/// Who the player is for Apple or Google. One sign-in with each is under way at a time: a new one ends the one before as
+/// failed. Who it is belongs in no log, for the id alone opens his account here.
+class SignInWithAppleOrGoogle {
+public:
+    static constexpr bool Apple_Supported = true;
+    /// With an id that is already known nobody is asked.
+    static void Apple_SignIn(const Action<bool, AppleSignInUser>& OnComplete, const std::string& AppleID = {});
+    static void Apple_SignOut(const Action<>& OnComplete);  ///< Apple keeps who it was
+
+    /// SILENT: without asking the player if that is possible; SILENTONLY: or else not at all.
+    static void Google_SignIn(const Action<bool, GoogleSignInUser>& OnComplete, bool silent, bool silentOnly);
+    static void Google_SignOut(const Action<>& OnComplete);
+};
