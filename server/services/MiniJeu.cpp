@@ -5,10 +5,10 @@
 
 #include "Scripts/CoinPusher/GainSlotCP.h"
 #include "Scripts/Merge/MiniJeux/Dice/ParamsMiniJeu_GrumboDice.h"
+#include "Scripts/Merge/MiniJeux/Miner/PlanMiner.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "Scripts/Utilities/ExtensionsList.h"
 #include "engine/core/Random.h"
-#include "engine/files/Resources.h"
 
 using X = ExtensionsDico;
 using Liste = std::vector<int>;
@@ -103,24 +103,12 @@ void TirerCash(Json& etat, const Json& gains) {
     etat.Set("tirage_actu", 0).Set("tirages", tirages).Set("gain_total", total);
 }
 
-// A level's objects are [there, image, gain, kind], in the order of the places that its scene has for them.
 void PoserNiveauPince(Json& etat, int niveau) {
-    Json levels = Json::Read(Resources::Text("serveur/niveaux_pince").value_or(""));
-    const Json& level = levels.At(size_t(niveau) % std::max<size_t>(levels.Items().size(), 1));
-    Json objets = Json::List();
-    int gold = 0, total = 0;
-    for (const Json& objet : level["objets"].Items()) {
-        Liste values = X::GetListInt(objet).value_or(Liste());
-        values.resize(3);
-        objets.Add(Json::List({1, values[0], values[1], values[2]}));
-        if (values[2] != int(TypeGainSTD::Gold)) continue;
-        ++gold;
-        total += values[1];
-    }
-    etat.Set("params", Json::List({objets, Json::List(), X::GetInt(level, "diamants"), total}));
-    etat.Set("etat_items", Json::ListOf(Liste(objets.Items().size())));
-    etat.Set("duree_niveau", X::GetInt(level, "duree", 60)).Set("activation_pince", Json::List({-1, -1}));
-    etat.Set("malus_poids", 0).Set("bonus_actif", 0).Set("gold_collected", 0).Set("nb_etoiles_total", gold);
+    const PlanMiner plan = PlanMiner::De(niveau);
+    const auto gold = std::count_if(plan.places.begin(), plan.places.end(), [](const PlaceMiner& p) { return !p.obstacle; });
+    etat.Set("params", plan.Params()).Set("etat_items", Json::ListOf(Liste(plan.places.size())));
+    etat.Set("duree_niveau", plan.duree).Set("activation_pince", Json::ListOf(plan.pinces));
+    etat.Set("malus_poids", 0).Set("bonus_actif", int(plan.bonus)).Set("gold_collected", 0).Set("nb_etoiles_total", int(gold));
 }
 
 }  // namespace
