@@ -34,6 +34,13 @@ static void DonnerCartes(Monde&, Joueur& joueur, const std::string& valeur) {
     Remplir(c.cartes, valeur);
     Remplir(c.cles, valeur);
 }
+static void DonnerAlbums(Monde&, Joueur& joueur, const std::string& valeur) {
+    DossierCartes c(joueur);
+    const size_t pleins = std::min(size_t(Nombre(valeur)), c.cartes.size() - 1);
+    for (size_t album = 0; album < pleins; ++album) std::fill(c.cartes[album].begin(), c.cartes[album].end(), 1);
+    std::fill_n(c.cartes[pleins].begin(), 5, 2);
+    c.cles[0][0] = 3;
+}
 static void AvancerTresor(Monde&, Joueur& joueur, const std::string& valeur) {
     DossierCartes c(joueur);
     c.etape = Nombre(valeur);
@@ -119,6 +126,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"medailles", "medals", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.medailles = Nombre(valeur); }},
         {"boucliers", "shields", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.boucliers = Nombre(valeur); }},
         {"cartes", "so many copies of each card, and keys of each kind", DonnerCartes},
+        {"albums", "so many full albums, doubles in the next one, and three keys of one kind", DonnerAlbums},
         {"cles", "so many keys of each kind", DonnerCles},
         {"tresor", "the stage of the treasure path that is reached", AvancerTresor},
         {"amis", "number of friends", [](Monde&, Joueur& joueur, const std::string& valeur) { DonnerAmis(joueur, Nombre(valeur)); }},

@@ -239,6 +239,7 @@ void RecolterAlbum(Demande& d) {
     int album = d.Entier("num_puzzle", -1);
     if (!Ouvert(c, album) || !Complet(c, album)) return d.Refuser("NON_COLLECTABLE");
     for (int& copies : c.cartes[album]) --copies;
+    c.recolte = true;
     int type = ParamAlbum(album, 0), nombre = ParamAlbum(album, 1);
     c.cles[type][c.motifs[album]] += nombre;
     std::vector<Json> livrees(Nombre("nb_type_cles"), Json::List());
@@ -269,10 +270,15 @@ void EntrerEnJeu(Demande& d) {
 // The record
 
 DossierCartes::DossierCartes(Joueur& joueur) : Dossier(joueur.donnees, "cartes") {
-    if (!cartes.empty()) return;
-    for (int type = 0; type < Nombre("nb_type_cles"); ++type) cles.emplace_back(Modeles(type));
-    cartes.assign(Albums(), std::vector<int>(Nombre("nb_pieces_par_puzzle")));
-    motifs.assign(Albums(), 0);
+    const bool nouveau = cartes.empty();
+    // Also for a player whose record was made when there were fewer
+    cles.resize(Nombre("nb_type_cles"));
+    for (int type = 0; type < int(cles.size()); ++type) cles[type].resize(Modeles(type));
+    cartes.resize(Albums());
+    for (auto& album : cartes) album.resize(Nombre("nb_pieces_par_puzzle"));
+    motifs.resize(Albums());
+    for (int album = 0; album < Albums(); ++album) motifs[album] %= Modeles(ParamAlbum(album, 0));
+    if (!nouveau) return;
     for (int carte = 0; carte < 3; ++carte) cartes[0][carte] = 1;  // an album that is begun asks to be gone on with
     ProposerTaupe(*this);
 }
@@ -288,7 +294,7 @@ Json Cartes::DataCollections() const {
     Json listes = Json::Object({{"liste_cles", Json::List()}, {"liste_puzzles", Json::List()}});
     for (const auto& type : cles) Json(listes["liste_cles"]).Add(Json::ListOf(type));
     for (const auto& album : cartes) Json(listes["liste_puzzles"]).Add(Json::ListOf(album));
-    return listes.Set("liste_rewards", Json::ListOf(motifs)).Set("has_recolte_cle", 0).Set("nb_offres_taupes", int(taupe.size()));
+    return listes.Set("liste_rewards", Json::ListOf(motifs)).Set("has_recolte_cle", int(recolte)).Set("nb_offres_taupes", int(taupe.size()));
 }
 
 // Each stage of the path asks for keys; the type rises every second one.

@@ -23,12 +23,13 @@ struct Cartes {
     std::vector<Echange> echanges;
     std::vector<std::vector<int>> taupe;  ///< her offers: album and card
     int numero = 0;                       ///< of the last trade
+    bool recolte = false;                 ///< an album has given its keys
     int etape = 0, clesEtape = 0;         ///< the treasure path: where the player stands, and keys spent there
 
     template <class F>
     void Champs(F champ) {
         champ("cles", cles), champ("cartes", cartes), champ("motifs", motifs), champ("echanges", echanges), champ("taupe", taupe);
-        champ("numero", numero), champ("etape", etape), champ("clesEtape", clesEtape);
+        champ("numero", numero), champ("etape", etape), champ("clesEtape", clesEtape), champ("recolte", recolte);
     }
 
     bool Depenser(int type, int modele, int nombre);  ///< keys; false when there are not so many

@@ -112,7 +112,7 @@ TEST_F(CollectionsTest, TwoPlayersTradeACard) {
         return Livraison<ResultatAccepterEchange>([&](auto fin) { ActionsCollections::AccepterUnEchange(recu, album, 5, fin); });
     };
     EXPECT_EQ(accepter(1).first, ResultatAccepterEchange::ECHANGE_TYPE_INVALIDE);
-    EXPECT_EQ(accepter(0), std::pair(ResultatAccepterEchange::OK, Listes({{4}, {}, {}, {}, {}, {}, {}, {}})));
+    EXPECT_EQ(accepter(0), std::pair(ResultatAccepterEchange::OK, Listes({{4}, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}, {}})));
     EXPECT_EQ(accepter(0), std::pair(ResultatAccepterEchange::ECHANGE_NON_DISPONIBLE, Listes())) << "it is done";
     EXPECT_EQ(Copies(4), 3);
     EXPECT_EQ(Copies(5), 1);
@@ -174,7 +174,7 @@ TEST_F(CollectionsTest, CardsAndKeysAreBoughtForgedAndTraded) {
     const auto [forge, cles] = forger(0);
     EXPECT_EQ(forge, ResultatUpgradeCle::OK);
     EXPECT_EQ(nombre(cles), 1);
-    EXPECT_EQ(Collections::GetNbCle(0), 0);
+    EXPECT_EQ(Collections::GetNbCle(0, 0), 0);
     EXPECT_EQ(Collections::GetNbCle(1), 10);
 
     const size_t offres = Collections::GetEchangesTaupes().size();
@@ -248,7 +248,7 @@ TEST_F(CollectionsTest, KeysLeadToTheCaveAndToAGift) {
     EXPECT_EQ(avancer(0, 1), OK);
     EXPECT_EQ(avancer(0, 5), ETAPE_TERMINEE);
     EXPECT_EQ(ModelTresor::num_etape_tresor, 1);
-    EXPECT_EQ(ModelCollections::GetNbCle(0), 28) << "no more than the step needed";
+    EXPECT_EQ(ModelCollections::GetNbCle(0, 0), 28) << "no more than the step needed";
 
     auto ouvrir = [](int position) {
         return Resultat1<ResultatOuvertureCadeau>([=](auto fin) { ActionsTresor::OuvertureCadeau(position, fin); });
@@ -271,7 +271,7 @@ TEST_F(CollectionsTest, KeysLeadToTheCaveAndToAGift) {
     EXPECT_EQ(nourrir(1), ResultatAvanceCadeau::MAUVAIS_TYPE_DE_CLE);
     EXPECT_EQ(nourrir(0), ResultatAvanceCadeau::OK);
     EXPECT_EQ(rendre(), ResultatAnnuleCadeau::OK);
-    EXPECT_EQ(ModelCollections::GetNbCle(0), 28);
+    EXPECT_EQ(ModelCollections::GetNbCle(0, 0), 28);
     Donner("gold", 2000);
     EXPECT_EQ(ouvrir(0), ResultatOuvertureCadeau::OK);
     auto resultat = ResultatAvanceCadeau::OK;

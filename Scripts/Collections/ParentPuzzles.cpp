@@ -1,0 +1,185 @@
+#include "Scripts/Collections/ParentPuzzles.h"
+
+#include "Scripts/Audio/SFXManager.h"
+#include "Scripts/Collections/GrilleCollection.h"
+#include "Scripts/Collections/ItemGrilleCollection.h"
+#include "Scripts/Collections/RecompensePuzzle.h"
+#include "Scripts/Mains/AffichageTexte.h"
+#include "Scripts/Models/Joueur/ModelCollections.h"
+#include "Scripts/Models/Params/ParamsCollections.h"
+#include "Scripts/Navigation/PastilleNotif.h"
+#include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/UI/BoutonSpriteRaycaster.h"
+#include "Scripts/Utilities/ExtensionsList.h"
+#include "Scripts/Utilities/ResolutionUtils.h"
+#include "Scripts/Utilities/SwipeDetector.h"
+#include "engine/data/Describe.h"
+#include "engine/scene/Scene.h"
+#include "engine/tween/Tweens.h"
+
+DESCRIBE(ParentPuzzles, AsyncBehaviour) {
+    REQUIRED(posYMaxGrille);
+    REQUIRED(posYMinGrille);
+    REQUIRED(parentGrilles);
+    REQUIRED(grille);
+    REQUIRED(swipeDetector);
+    REQUIRED(btnGaucheGrille);
+    REQUIRED(btnDroiteGrille);
+    REQUIRED(boutonSpriteRaycaster);
+    REQUIRED(pastilleGauche);
+    REQUIRED(pastilleDroite);
+    FIELD(offsetDecalage);
+    FIELD(offsetFleches);
+    METHOD(AfficherGrilleAvant);
+    METHOD(AfficherGrilleApres);
+    METHOD(DeselectItemPuzzle);
+}
+
+bool ParentPuzzles::PreparerPuzzle() {
+    if (int(grillesCollections.size()) >= ParamsCollections::NbPuzzleTotal()) return false;
+    grillesCollections.push_back(Scene::Copy(grille, parentGrilles));
+    grillesCollections.back()->Object().SetActive(false);
+    return true;
+}
+
+void ParentPuzzles::InstancierLesPuzzles(const Action<>& setBoutonAchat, bool ChangerMotifRecompense,
+                                         const Action<Ref<ItemGrilleCollection>>& onSelectItem, const Action<int>& onTroquer,
+                                         bool carteGrise, bool toScaleGrille) {
+    _onTroquer = onTroquer;
+    while (PreparerPuzzle()) {}
+    const Action<Ref<ItemGrilleCollection>> select =
+        onSelectItem ? onSelectItem : Action<Ref<ItemGrilleCollection>>(this, &ParentPuzzles::OnSelectItemPuzzle);
+    for (int i = 0; i < int(grillesCollections.size()); ++i) {
+        grillesCollections[i]->Init(i, select, {this, &ParentPuzzles::OnTroquerPiece}, ChangerMotifRecompense, toScaleGrille);
+        grillesCollections[i]->Object().SetActive(false);
+    }
+    idGrilleActu = 0;
+    itemSelected = {};
+    Tweens::Kill(parentGrilles);
+    parentGrilles->SetLocalX(0);
+    OnResize();
+    _setBoutonAchat = setBoutonAchat;
+    MajBoutonsGaucheDroite();
+    MajPuzzles(carteGrise);
+    MajPastilleRecolte();
+    ActiveSwipe(true);
+}
+
+void ParentPuzzles::OnResize() {
+    if (grillesCollections.empty()) return;
+    for (const auto& album : grillesCollections) album->GestionScale();
+    const float echelle = Object().WorldScale().x;
+    const float decalage = offsetDecalage + (ResolutionUtils::SpriteViewWidth() - grillesCollections[0]->sizeXGrille * echelle) / 2;
+    posXPuzzles.clear();
+    for (int i = 0; i < int(grillesCollections.size()); ++i) {
+        const Ref<GrilleCollection>& album = grillesCollections[i];
+        posXPuzzles.push_back(album->posXInit + (GrilleCollection::trueSizeGrille + decalage) * float(i));
+        album->Object().SetLocalX(posXPuzzles[i]);
+    }
+    const float haut = posYMaxGrille->LocalPosition().y, bande = haut - posYMinGrille->LocalPosition().y;
+    parentGrilles->SetLocalPosition({PosX(), haut - (bande - grillesCollections[0]->sizeYGrille * echelle) / 2, 0});
+
+    const Ref<GrilleCollection>& actu = grillesCollections[idGrilleActu];
+    btnDroiteGrille->Object().SetPosition(actu->GetPosDroit()->Position() + Vec3(offsetFleches, 0, 0));
+    btnGaucheGrille->Object().SetPosition(actu->GetPosGauche()->Position() - Vec3(offsetFleches, 0, 0));
+}
+
+// Paging
+
+void ParentPuzzles::AfficherGrilleAvant() {
+    DeselectItemPuzzle();
+    if (idGrilleActu > 0) AfficherBonPuzzle(nextRecolteGauche != -1 ? nextRecolteGauche : idGrilleActu - 1, true, true, true);
+}
+
+void ParentPuzzles::AfficherGrilleApres() {
+    DeselectItemPuzzle();
+    if (!ModelCollections::IsPuzzleDispo(idGrilleActu + 1)) return;
+    AfficherBonPuzzle(nextRecolteDroite != -1 ? nextRecolteDroite : idGrilleActu + 1, true, true, true);
+}
+
+bool ParentPuzzles::AfficherBonPuzzle(int numPuzzle, bool majBtn, bool majPastille, bool anim) {
+    if (numPuzzle == idGrilleActu || numPuzzle < 0 || numPuzzle >= int(grillesCollections.size())) return false;
+    SFXManager::PlayFX(CommonSFX::Swoosh);
+    idGrilleActu = numPuzzle;
+    Tweens::Kill(parentGrilles);
+    if (anim) Tweens::MoveLocalX(*parentGrilles, PosX(), 0.3f);
+    else parentGrilles->SetLocalX(PosX());
+    MajBoutonsGaucheDroite();
+    if (majPastille) MajPastilleRecolte();
+    if (majBtn) _setBoutonAchat();
+    return true;
+}
+
+void ParentPuzzles::ActiveSwipe(bool active) { swipeDetector->SetEnabled(active); }
+
+void ParentPuzzles::MajBoutonsGaucheDroite() {
+    btnGaucheGrille->Object().SetActive(idGrilleActu > 0);
+    btnDroiteGrille->Object().SetActive(ModelCollections::IsPuzzleDispo(idGrilleActu + 1));
+}
+
+// Showing what the models hold
+
+void ParentPuzzles::MajPuzzles(bool carteGrise) {
+    for (int i = 0; i < int(grillesCollections.size()); ++i) {
+        const bool dispo = ModelCollections::IsPuzzleDispo(i);
+        if (dispo) grillesCollections[i]->MajPuzzle(carteGrise, false);
+        grillesCollections[i]->Object().SetActive(dispo);
+    }
+}
+
+void ParentPuzzles::MajPuzzleActu() { GetPuzzle(idGrilleActu)->MajPuzzle(false, false); }
+
+void ParentPuzzles::MajPastilleRecolte() {
+    pastilleGauche->SetNB(CheckRecolte(true), 9);
+    pastilleDroite->SetNB(CheckRecolte(false), 9);
+}
+
+int ParentPuzzles::CheckRecolte(bool gauche) {
+    const int pas = gauche ? -1 : 1;
+    int& proche = gauche ? nextRecolteGauche : nextRecolteDroite;
+    proche = -1;
+    int nombre = 0;
+    for (int i = idGrilleActu + pas; i >= 0 && ModelCollections::IsPuzzleDispo(i); i += pas) {
+        if (!ModelCollections::IsPuzzleCollectable(i)) continue;
+        if (proche == -1) proche = i;
+        ++nombre;
+    }
+    return nombre;
+}
+
+void ParentPuzzles::HideOtherPuzzles() {
+    for (int i = 0; i < int(grillesCollections.size()); ++i)
+        if (i != idGrilleActu) grillesCollections[i]->Object().SetActive(false);
+}
+
+// The card that was tapped
+
+void ParentPuzzles::OnSelectItemPuzzle(Ref<ItemGrilleCollection> item) {
+    if (item->nb() == 0) return;
+    if (item->nb() == 1) return AffichageTexte::AfficheMessage(1097);
+    DeselectItemPuzzle();
+    itemSelected = item;
+    itemSelected->Open(true);
+}
+
+void ParentPuzzles::DeselectItemPuzzle() {
+    if (itemSelected) itemSelected->Fermer(true, true);
+    itemSelected = {};
+}
+
+void ParentPuzzles::OnTroquerPiece(int idPiece) {
+    DeselectItemPuzzle();
+    _onTroquer(idPiece);
+}
+
+Ref<GrilleCollection> ParentPuzzles::GetPuzzle(int numPuzzle) const { return ExtensionsList::GetOrEmpty(grillesCollections, numPuzzle); }
+
+void ParentPuzzles::ActiveBtnChangeMotifPuzzle(int numPuzzle, bool active) {
+    GetPuzzle(numPuzzle)->GetRecompensePuzzle()->ActiveBtnChangeMotif(active);
+}
+void ParentPuzzles::DesactiveBtnMotif() {
+    for (int i = 0; i < int(grillesCollections.size()); ++i) ActiveBtnChangeMotifPuzzle(i, false);
+}
+void ParentPuzzles::ReactiveBtnMotif() {
+    for (int i = 0; i < int(grillesCollections.size()); ++i) ActiveBtnChangeMotifPuzzle(i, true);
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/core/Action.h"
+
+/// Trades, as the collections screen opens them. Each hides what it covers beforehand and restores it in the callback.
+class Trocs {
+public:
+    /// The player's own trades that wait or were refused. NUMPUZZLE: the album in view.
+    static void AfficherPopupTrocsEnvoyes(const Action<>& onClose, int numPuzzle) { onClose(); }
+    /// A new one, for a card or, with -1, for one that is chosen in an album.
+    static void AfficherPopupCreerTroc(const Action<>& onClose, int idCarte, int numPuzzle) { onClose(); }
+    /// A friend has accepted one. Its card flies by _AnimationGainPiecesTrocReussi; ONCLOSE only when none does.
+    static void AfficherPopupTrocReussi(const Action<>& onClose) { onClose(); }
+    /// A friend or the mole asks for one. Its card flies by _AnimationGainPiecesTrocDemande.
+    static void AfficherPopupTrocDemande(const Action<>& onClose, const Action<>& onRefuse) { onClose(); }
+    static void DestroyPopups() {}  ///< the screen behind them has gone
+};
