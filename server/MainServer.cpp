@@ -5,10 +5,11 @@
 
 #include "engine/core/Failure.h"
 #include "engine/files/Files.h"
+#include "server/Magasin.h"
 #include "server/ServeurLocal.h"
 
 static constexpr char AIDE[] = R"(server [options]: the game's services on this machine, until it is interrupted
-  --port N       (8123); real-time messages come from the next one
+  --port N       (8123); real-time messages come from the next one, the store is behind it
   --file NAME    keeps the players (in the game's data folder)
   --redis HOST   also publishes real-time messages there
 )";
@@ -31,7 +32,9 @@ int main(int nombre, char** arguments) try {
     sigprocmask(SIG_BLOCK, &signaux, nullptr);
 
     ServeurLocal serveur(options);
-    std::printf("%s\n", serveur.Adresse().c_str());
+    const Magasin magasin(options.fichier.empty() ? "" : options.fichier + ".magasin", options.port ? options.port + 2 : 0);
+    serveur.AvecMagasin(magasin.Adresse());
+    std::printf("%s\nstore: %s\n", serveur.Adresse().c_str(), magasin.Adresse().c_str());
     std::fflush(stdout);
     int signal;
     sigwait(&signaux, &signal);

@@ -66,6 +66,7 @@ public:
     static const Json& Params();              ///< the game's parameter sections
     static std::string Version(const Json& section);  ///< as a client that holds it reports it
     std::string adresse;                      ///< of this server, with a slash at the end
+    std::string adresseMagasin;               ///< of the store that sells for the game; empty when there is none
     std::string adresseTempsReel, redis;      ///< empty when there is none
     std::function<void(int no_joueur, const std::string& message)> envoyer;  ///< over the real-time channel
 

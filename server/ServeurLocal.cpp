@@ -162,6 +162,11 @@ ServeurLocal::Interieur::~Interieur() {
 ServeurLocal::ServeurLocal(const Options& options) : i(std::make_unique<Interieur>(options)) {}
 ServeurLocal::~ServeurLocal() = default;
 
+void ServeurLocal::AvecMagasin(const std::string& adresse) {
+    std::lock_guard seul(i->verrou);
+    i->monde.adresseMagasin = adresse;
+}
+
 std::string ServeurLocal::Adresse() const { return i->monde.adresse; }
 int ServeurLocal::Port() const { return i->port; }
 

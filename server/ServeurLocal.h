@@ -18,6 +18,8 @@ public:
     explicit ServeurLocal(const Options& options);
     ~ServeurLocal();
 
+    void AvecMagasin(const std::string& adresse);  ///< the store that sells for the game: it says whether a receipt is true
+
     std::string Adresse() const;  ///< "http://127.0.0.1:PORT/"
     int Port() const;
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "Scripts/ComportementByDevice/Doublures/Doublures.h"
 #include "Scripts/Comportements/ComportementLogin.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/ModelPersonalisationTextes.h"
@@ -12,6 +13,7 @@
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
 #include "engine/net/Http.h"
+#include "server/Magasin.h"
 #include "server/ServeurLocal.h"
 
 /// A player who is logged in against a server of his own, without a view. Frames pass only inside the operations here, a
@@ -26,6 +28,8 @@ protected:
         Program::Unload();
         Program::Load({&engineDeclarations, &gameDeclarations});
         ParamServeur::SetService(Adresse());
+        serveur.AvecMagasin(magasin.Adresse());
+        Doublures::Choisir("Magasin=" + magasin.Adresse());
         if (nouveau) PreferencesJoueur::ResetAll();
         PreferencesJoueur::Accepted_CGU = 1;
         if (!notifs) PreferencesJoueur::DemandeNotifs = -1;
@@ -85,4 +89,5 @@ protected:
     bool notifs = false;  ///< the device registers for push messages, with a request at some moment after the login
     virtual std::string Adresse() { return serveur.Adresse(); }
     ServeurLocal serveur;
+    Magasin magasin;
 };

@@ -1,24 +1,275 @@
 #include "Scripts/Boutique/AppStore_IAPv5.h"
 
+#include <algorithm>
+#include <vector>
+
+#include "Scripts/Audio/SFXManager.h"
+#include "Scripts/Boutique/ModelAchatJetons.h"
+#include "Scripts/ComportementByDevice/AttributionProvider.h"
+#include "Scripts/ComportementByDevice/NativeDialogs.h"
+#include "Scripts/Comportements/InactivityChecker.h"
+#include "Scripts/Mains/GameController.h"
+#include "Scripts/Models/FromServer/FromValidePaiementMobile.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Models/Params/ParamsAchatsBilles.h"
 #include "Scripts/Models/Params/ParamsAchatsJetons.h"
+#include "Scripts/Models/ToServer/RequetesBoutique.h"
+#include "Scripts/ServerDatas/ControllerExternalData.h"
+#include "Scripts/Utilities/Hey.h"
+#include "Scripts/Utilities/SetTimeout.h"
+#include "Scripts/Utilities/StaticManager.h"
+#include "engine/core/Declarations.h"
 #include "engine/core/Statics.h"
+#include "engine/core/Time.h"
+#include "engine/device/Purchases.h"
 
-bool AppStore_IAPv5::achat_en_cours = AtLoad(achat_en_cours);
+using M = AppStore_IAPv5;
+using Outcome = PurchaseService::Outcome;
 
-static constexpr int TEXTE_ACHATS_INDISPONIBLES = 405;
+bool M::achat_en_cours = AtLoad(achat_en_cours);
 
-static void Refuser(const std::string& productId, const Action<const AppStore_IAPv5::Resultat&>& onComplete) {
-    AppStore_IAPv5::Resultat resultat;
-    resultat.productId = productId;
-    resultat.errorMessage = ModelTexte::GetTexte(TEXTE_ACHATS_INDISPONIBLES);
-    onComplete(resultat);
+namespace {
+
+enum { TEXTE_OK = 28, TEXTE_ECHEC = 399, TEXTE_ACCORD_ATTENDU = 402, TEXTE_PAS_VALIDE = 404, TEXTE_INDISPONIBLE = 405 };
+
+constexpr float PAUSE = 2;            // seconds before an order is validated again; each failure doubles it
+constexpr float PAUSE_MAX = 300;
+constexpr int ESSAIS_A_L_ACHAT = 4;   // while the player waits; then the order stays open, and he plays on
+constexpr float PATIENCE_MAGASIN = 300;
+
+/// Paid, and not yet confirmed to the store.
+struct Ouverte {
+    PurchaseService::Order ordre;
+    int essais = 0;
+    double pasAvant = 0;
+    bool tardive = false;  ///< approved while the player did something else
+};
+
+/// All that one login knows. Answers that belong to the one before find another number.
+struct Session {
+    int numero = 0;
+    std::vector<Ouverte> ouvertes;
+    bool aRetrouver = true;           ///< the store may hold orders that are not in the list
+    bool validation = false;          ///< the server checks one
+    int achat = 0;                    ///< number of the last purchase
+    Action<const M::Resultat&> onPaiementComplete;
+};
+Session session = AtLoad(session);
+
+enum class Magasin { Inconnu, Demande, Pret, Ferme };
+Magasin magasin = AtLoad(magasin);
+std::vector<Action<bool>> onInitComplete = AtLoad(onInitComplete);
+std::vector<PurchaseService::Product> produits = AtLoad(produits);
+
+/// Runs only during the login in which it was made.
+template <class F>
+auto Ici(F suite) {
+    return Unowned{[numero = session.numero, suite](const auto&... valeurs) {
+        if (numero == session.numero) suite(valeurs...);
+    }};
 }
 
-void AppStore_IAPv5::BuyConsumable(const Shared<OffreJeton>& paiement, const Action<const Resultat&>& onComplete) {
-    Refuser(paiement->id_offre(), onComplete);
+void PlusTard(float secondes) { SetTimeout::AddUnscaled(&M::ValidPendingPayments, secondes); }
+
+void Dire(int texte) { NativeDialogs::AfficheDialog("", ModelTexte::GetTexte(texte), ModelTexte::GetTexte(TEXTE_OK), {}); }
+
+void Ajouter(const PurchaseService::Order& ordre, bool tardive = false) {
+    for (const Ouverte& ouverte : session.ouvertes)
+        if (ouverte.ordre.id == ordre.id) return;
+    session.ouvertes.push_back({.ordre = ordre, .tardive = tardive});
 }
-void AppStore_IAPv5::BuyConsumable(const Shared<OffreInstantBille>& paiement, const Action<const Resultat&>& onComplete) {
-    Refuser(paiement->id_offre(), onComplete);
+
+// What the store knows
+
+void InitialisationComplete(bool success) {
+    Hey::LOGSTD(success ? "[IAP] the store is ready" : "[IAP] no store");
+    magasin = success ? Magasin::Pret : Magasin::Ferme;
+    for (const Action<bool>& listener : std::exchange(onInitComplete, {})) listener(success);
 }
+
+void RetrouverCommandes(const Action<>& ensuite) {
+    PurchaseService::Device->FindOpenOrders(Ici([ensuite](const std::optional<std::vector<PurchaseService::Order>>& ordres) {
+        session.aRetrouver = !ordres;
+        if (ordres)
+            for (const auto& ordre : *ordres) Ajouter(ordre);
+        ensuite();
+    }));
+}
+
+// The end of a purchase
+
+void SonEtMesure() {
+    using F = FromValidePaiementMobile;
+    const bool devise = F::last_payment_benefValue > 0 && !F::last_payment_benefCUR.empty();
+    AttributionProvider::SendPurchase(devise ? F::last_payment_benefCUR : "USD", devise ? F::last_payment_benefValue : F::last_payment_benefUSD);
+    SFXManager::PlayFX(CommonSFX::AchatOK);
+}
+
+void Finir(const M::Resultat& resultat) {
+    if (resultat.success) SonEtMesure();
+    else if (!resultat.canceled) SFXManager::PlayFX(CommonSFX::FxNegatif);
+    M::achat_en_cours = false;
+    ++session.achat;
+    InactivityChecker::ResetInactiveTime();
+    PlusTard(0.5f);
+    std::exchange(session.onPaiementComplete, {})(resultat);
+}
+
+M::Resultat Echec(const std::string& produit, int texte, bool validatedByServer = false) {
+    return {.productId = produit, .errorMessage = texte ? ModelTexte::GetTexte(texte) : "", .validatedByServer = validatedByServer};
+}
+
+// The game's server checks an order, for the player who waits (NEUF) or beside what he does
+
+void Valider(const PurchaseService::Order& ordre, bool neuf);
+
+void Reporter(Ouverte ouverte, bool neuf) {
+    ouverte.pasAvant = Time::UnscaledNow() + std::min(PAUSE * float(1 << std::min(ouverte.essais, 10)), PAUSE_MAX);
+    ++ouverte.essais;
+    session.ouvertes.push_back(ouverte);  // the others come first
+    if (!neuf) PlusTard(PAUSE);
+    else if (ouverte.essais >= ESSAIS_A_L_ACHAT) Finir(Echec(ouverte.ordre.product, TEXTE_PAS_VALIDE, true));
+    else SetTimeout::AddUnscaled(Ici([ordre = ouverte.ordre] { Valider(ordre, true); }), PAUSE);
+}
+
+void Validee(const std::string& id, bool neuf) {
+    using enum StatusAchatOffre;
+    session.validation = false;
+    auto place = std::find_if(session.ouvertes.begin(), session.ouvertes.end(), [&](const Ouverte& o) { return o.ordre.id == id; });
+    if (place == session.ouvertes.end()) return;
+    const Ouverte ouverte = *place;
+    session.ouvertes.erase(place);
+
+    const StatusAchatOffre status = FromValidePaiementMobile::status_achat_offre;
+    Hey::LOGSTD("[IAP] order of " + ouverte.ordre.product + ": status " + std::to_string(int(status)));
+    if (status == must_retry) return Reporter(ouverte, neuf);
+    if (status == erreur_validation) return Reporter({ouverte.ordre, neuf ? ESSAIS_A_L_ACHAT : ouverte.essais, 0, ouverte.tardive}, neuf);
+    PurchaseService::Device->Confirm(id);
+    if (neuf) {
+        const bool refusee = status != success && status != deja_livre;
+        M::Resultat resultat = Echec(ouverte.ordre.product, refusee ? TEXTE_ECHEC : 0, true);
+        resultat.success = status == success;
+        resultat.canceled = status == cancelled;
+        return Finir(resultat);
+    }
+    if (status == success) {
+        SonEtMesure();
+        GameController::UpdateViewApresAchat(true);
+    }
+    PlusTard(PAUSE);
+}
+
+void Valider(const PurchaseService::Order& ordre, bool neuf) {
+    session.validation = true;
+    auto request = std::make_shared<PHP_Boutique_AchatOffre>();
+    request->id_offre = ordre.product, request->transaction_id = ordre.id, request->receipt = ordre.receipt;
+    for (const auto& produit : produits)
+        if (produit.id == ordre.product) request->montant = produit.amount, request->prix = produit.price, request->devise = produit.currency;
+    request->callback_empty = Ici([id = ordre.id, neuf] { Validee(id, neuf); });
+    if (!neuf)  // nobody waits for it: an error of the server must not restart the game
+        request->callback_fail_status = [id = ordre.id, numero = session.numero](int, const std::string&) {
+            if (numero != session.numero) return true;
+            FromValidePaiementMobile::status_achat_offre = StatusAchatOffre::must_retry;
+            Validee(id, false);
+            return true;
+        };
+    ControllerExternalData::SendAction(request);
+}
+
+// A purchase
+
+void Repondu(int numero, Outcome outcome, const PurchaseService::Order& ordre) {
+    if (outcome == Outcome::Paid) Ajouter(ordre);
+    if (numero != session.achat || !M::achat_en_cours) return M::ValidPendingPayments();  // the player no longer waits
+    switch (outcome) {
+    case Outcome::Paid: return Valider(ordre, true);
+    case Outcome::Deferred: Dire(TEXTE_ACCORD_ATTENDU); [[fallthrough]];
+    case Outcome::Cancelled: return Finir({.canceled = true, .productId = ordre.product});
+    case Outcome::Unavailable: return Finir(Echec(ordre.product, TEXTE_INDISPONIBLE));
+    case Outcome::Failed: return Finir(Echec(ordre.product, TEXTE_ECHEC));
+    }
+}
+
+void Lancer(const std::string& produit) {
+    const int numero = session.achat;
+    InactivityChecker::ExtendInactivityCheck(0);
+    SetTimeout::AddUnscaled(Ici([numero, produit] {
+        if (numero == session.achat && M::achat_en_cours && !session.validation) Finir(Echec(produit, TEXTE_ECHEC));
+    }), PATIENCE_MAGASIN);
+    PurchaseService::Device->Buy(produit, ModelJoueur::IDJPublic, Ici([numero](Outcome outcome, const PurchaseService::Order& ordre) {
+        Repondu(numero, outcome, ordre);
+    }));
+}
+
+template <class Offre>
+void Acheter(const Shared<Offre>& offre, const Action<const M::Resultat&>& onComplete) {
+    if (M::achat_en_cours) return onComplete(Echec(offre ? offre->id_offre() : "", TEXTE_ECHEC));
+    M::achat_en_cours = true;
+    session.onPaiementComplete = onComplete;
+    M::Initialize(Ici([offre](bool pret) {
+        const std::string produit = offre ? offre->id_offre() : "";
+        if (!pret || produit.empty() || offre->prix.empty()) return Finir(Echec(produit, pret ? TEXTE_ECHEC : TEXTE_INDISPONIBLE));
+        Lancer(produit);
+    }));
+}
+
+}  // namespace
+
+PROGRAM_LOAD(AppStore_IAPv5) { StaticManager::AddResetStaticAction(&M::ResetBoutique); }
+
+void M::ResetBoutique() {
+    achat_en_cours = false;
+    const int numero = session.numero + 1;
+    session = {};
+    session.numero = numero;
+    onInitComplete.clear();
+    if (magasin == Magasin::Demande) magasin = Magasin::Inconnu;
+}
+
+void M::Initialize(const Action<bool>& onComplete) {
+    if (magasin == Magasin::Pret || magasin == Magasin::Ferme) {
+        onComplete(magasin == Magasin::Pret);
+        return ValidPendingPayments();
+    }
+    onInitComplete.push_back(onComplete);
+    if (magasin == Magasin::Demande) return;
+    magasin = Magasin::Demande;
+    PurchaseService::Device->approved = Unowned{[](const PurchaseService::Order& ordre) {
+        Ajouter(ordre, true);
+        ValidPendingPayments();
+    }};
+    std::vector<std::string> ids;
+    for (const auto& offre : ParamsAchatsJetons::liste_offres) ids.push_back(offre->id_offre());
+    for (const auto& offre : ParamsAchatsBilles::GetAllOffresInstant()) ids.push_back(offre->id_offre());
+    PurchaseService::Device->FindProducts(ids, Ici([](const std::optional<std::vector<PurchaseService::Product>>& trouves) {
+        if (!trouves) return InitialisationComplete(false);
+        produits = *trouves;
+        for (const auto& produit : produits) {
+            const ProduitStore store{produit.price, produit.title, produit.description, produit.currency, produit.amount};
+            ModelAchatJetons::UpdatePaiement(produit.id, store);
+            ParamsAchatsBilles::UpdatePaiement(produit.id, store);
+        }
+        RetrouverCommandes(Unowned{[] {
+            InitialisationComplete(true);
+            ValidPendingPayments();
+        }});
+    }));
+}
+
+void M::ValidPendingPayments() {
+    if (magasin != Magasin::Pret || !ControllerExternalData::LoginReady || GameController::IsDeco || achat_en_cours || session.validation) return;
+    if (session.aRetrouver) {
+        session.aRetrouver = false;
+        return RetrouverCommandes(Unowned{[] {
+            if (session.aRetrouver) PlusTard(30);
+            else ValidPendingPayments();
+        }});
+    }
+    auto prete = std::find_if(session.ouvertes.begin(), session.ouvertes.end(), [](const Ouverte& o) { return o.pasAvant <= Time::UnscaledNow(); });
+    if (prete != session.ouvertes.end()) Valider(prete->ordre, false);
+    else if (!session.ouvertes.empty()) PlusTard(PAUSE);
+}
+
+void M::BuyConsumable(const Shared<OffreJeton>& paiement, const Action<const Resultat&>& onComplete) { Acheter(paiement, onComplete); }
+void M::BuyConsumable(const Shared<OffreInstantBille>& paiement, const Action<const Resultat&>& onComplete) { Acheter(paiement, onComplete); }

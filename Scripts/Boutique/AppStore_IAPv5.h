@@ -7,7 +7,9 @@
 struct OffreInstantBille;
 struct OffreJeton;
 
-/// Purchases for real money, made by the store and checked by the game's server.
+/// Purchases for real money: the store takes the payment, the game's server checks the receipt and delivers, and only then
+/// the order is confirmed to the store. Until that it stays open there, whatever happens to the game, and is validated as
+/// soon as the game can: so a paid order is delivered once and never lost.
 class AppStore_IAPv5 {
 public:
     struct Resultat {
@@ -18,10 +20,15 @@ public:
         bool validatedByServer = false;
     };
 
-    static void Initialize(const Action<bool>& onComplete) { onComplete(false); }  ///< told whether purchases are possible
-    static void ValidPendingPayments() {}  ///< asks the server again about those that it has not confirmed
+    /// Learns the prices, and which orders are open. ONCOMPLETE: whether purchases are possible; a failure holds for the run.
+    static void Initialize(const Action<bool>& onComplete);
+    static void ValidPendingPayments();  ///< the next open order, when nothing else is under way
+
+    // One at a time
 
     static bool achat_en_cours;
     static void BuyConsumable(const Shared<OffreJeton>& paiement, const Action<const Resultat&>& onComplete);
     static void BuyConsumable(const Shared<OffreInstantBille>& paiement, const Action<const Resultat&>& onComplete);
+
+    static void ResetBoutique();
 };

@@ -3,6 +3,7 @@
 #include "engine/device/AppStore.h"
 #include "engine/device/Consent.h"
 #include "engine/device/Measurements.h"
+#include "engine/device/Purchases.h"
 #include "engine/device/Push.h"
 #include "engine/device/SignIn.h"
 
@@ -20,3 +21,4 @@ std::shared_ptr<AttributionService> AttributionService::Device = None(Device);
 std::shared_ptr<AnalyticsService> AnalyticsService::Device = None(Device);
 std::shared_ptr<PushService> PushService::Device = None(Device);
 std::shared_ptr<SignInService> SignInService::Device = None(Device);
+std::shared_ptr<PurchaseService> PurchaseService::Device = None(Device);

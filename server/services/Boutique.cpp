@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Scripts/Utilities/ExtensionsDico.h"
+#include "server/Magasin.h"
 #include "server/Service.h"
 
 using X = ExtensionsDico;
@@ -141,10 +142,16 @@ const char* Valider(Demande& d, const Produit& produit) {
     const std::string transaction = d.Texte("id_transac"), recu = d.Texte("receipt");
     if (!produit.offre) return "achat_refuse";
     if (recu.empty() || recu == "null" || transaction.empty() || transaction == "null") return "erreur_validation";
+    Magasin::Vente vente;
+    const auto reponse = Magasin::Verifier(d.monde.adresseMagasin, recu, vente);
+    if (reponse == Magasin::Reponse::Absente) return "must_retry";
+    if (reponse == Magasin::Reponse::Fausse || vente.produit != d.Texte("id_offre") || vente.commande != transaction) return "achat_refuse";
+    // Another player of this device may have got it, when his reply was lost.
+    for (auto& [numero, joueur] : d.monde.joueurs)
+        for (const Json& livree : joueur.donnees["boutique"]["transactions"].Items())
+            if (livree.Text() == transaction) return "deja_livre";
+    if (produit.limite && vente.date > Fin(d, produit.limite) && !Annonce(d, d.Texte("id_offre"))) return "promo_indisponible";
     Json livrees = Memoire(d)["transactions"];
-    for (const Json& livree : livrees.Items())
-        if (livree.Text() == transaction) return "deja_livre";
-    if (produit.limite && !EnCours(d, produit.limite) && !Annonce(d, d.Texte("id_offre"))) return "promo_indisponible";
     Memoire(d).Set("transactions", livrees.Add(transaction));
     return "OK";
 }

@@ -72,11 +72,20 @@ TEST_F(EnJeuTest, PurchaseWhoseReplyIsLostCountsOnce) {
 }
 
 TEST_F(EnJeuTest, StorePurchaseIsDeliveredOnce) {
-    auto valider = [](const char* produit, const char* transaction) {
+    auto payer = [this](const char* produit) {
+        HttpRequest vente(magasin.Adresse() + "acheter");
+        HttpForm champs;
+        champs.Add("produit", produit);
+        vente.SetBody(std::move(champs));
+        vente.Send();
+        EXPECT_TRUE(Attendre([&] { return vente.Done(); }));
+        return Json::Read(vente.Body());
+    };
+    auto valider = [](const char* produit, const Json& commande) {
         auto request = std::make_shared<PHP_Boutique_AchatOffre>();
         request->id_offre = produit;
-        request->transaction_id = transaction;
-        request->receipt = "paid";
+        request->transaction_id = commande["commande"].Text();
+        request->receipt = commande["recu"].Text();
         Obtenir<>([&](auto fin) {
             request->callback_empty = fin;
             ControllerExternalData::SendAction(request);
@@ -84,12 +93,15 @@ TEST_F(EnJeuTest, StorePurchaseIsDeliveredOnce) {
         return FromValidePaiementMobile::status_achat_offre;
     };
     int jetons = ModelJoueur::jetonsTotal();
-    EXPECT_EQ(valider("jetons.120", "A"), StatusAchatOffre::success);
+    const Json payee = payer("jetons.120");
+    EXPECT_EQ(valider("jetons.300", payee), StatusAchatOffre::achat_refuse) << "the receipt is for less";
+    EXPECT_EQ(valider("jetons.120", Json::Object({{"commande", "A"}, {"recu", "made up"}})), StatusAchatOffre::achat_refuse);
+    EXPECT_EQ(valider("jetons.120", payee), StatusAchatOffre::success);
     EXPECT_EQ(ModelJoueur::jetonsTotal(), jetons + 120);
-    EXPECT_EQ(valider("jetons.120", "A"), StatusAchatOffre::deja_livre);
-    EXPECT_EQ(valider("jetons.speciale", "B"), StatusAchatOffre::promo_indisponible);
-    EXPECT_EQ(valider("rien", "C"), StatusAchatOffre::achat_refuse);
-    EXPECT_EQ(valider("billes.parcours3", "D"), StatusAchatOffre::success);
+    EXPECT_EQ(valider("jetons.120", payee), StatusAchatOffre::deja_livre);
+    EXPECT_EQ(valider("jetons.speciale", payer("jetons.speciale")), StatusAchatOffre::promo_indisponible);
+    EXPECT_EQ(valider("rien", payee), StatusAchatOffre::achat_refuse);
+    EXPECT_EQ(valider("billes.parcours3", payer("billes.parcours3")), StatusAchatOffre::success);
     EXPECT_EQ(ModelPusher::NiveauMax, 2) << "balls for a closed level open it";
     EXPECT_EQ(ModelPusher::GetNiveau(2).nbBillesNiveau, 64);
     EXPECT_EQ(ModelJoueur::jetonsTotal(), jetons + 120);

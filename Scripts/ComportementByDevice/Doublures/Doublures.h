@@ -24,6 +24,7 @@ enum class Mesures { Pretes, Lentes, Absentes };           ///< who counts playe
 enum class Notifs { Acceptees, Refusees, Absentes, Changeantes };  ///< push messages; the last: their address changes
 enum class Comptes { Choisis, Nouveaux, Absents };  ///< with whom players sign in: they choose, each time a new one, nobody
 // Provenance=TEXT: the player came by a link that carries it. Notification=LINK: he opens one that leads there.
+// Magasin=ADDRESS: the store that sells for real money; the game starts one of its own.
 
 void Choisir(std::string_view choix);  ///< written as above; what is not named stays
 std::string Choisi(std::string_view service);

@@ -1,0 +1,148 @@
+#include "Scripts/Boutique/AppStore_IAPv5.h"
+#include "Scripts/ComportementByDevice/Doublures/FenetreDoublure.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/Params/ParamsAchatsJetons.h"
+#include "tests/EnJeu.h"
+
+namespace {
+
+/// Purchases for money, against a store and a server that fail at each step.
+struct AchatsTest : EnJeu {
+    void SetUp() override {
+        EnJeu::SetUp();
+        Ouvrir();
+    }
+    /// As the first view does it.
+    void Ouvrir() {
+        EXPECT_TRUE(std::get<0>(Obtenir<bool>([](auto fin) { AppStore_IAPv5::Initialize(fin); })));
+        Passer(0.1);
+        Repos();
+    }
+    /// The program is killed, and started again.
+    void Relancer(bool nouveau = false) {
+        Entrer(nouveau);
+        avant = nouveau ? ModelJoueur::jetonsTotal() : avant;
+        Ouvrir();
+        Calme();
+    }
+    void Calme() {
+        for (int i = 0; i < 4; ++i) {
+            Passer(2.5);
+            Attendre([] { return Http::Running() == 0; });
+            Repos();
+        }
+    }
+
+    /// What was sent arrives and is answered; the game has not read it yet.
+    static void Transmettre() {
+        while (Http::Running() > 0) Http::Update(1);
+    }
+
+    /// Up to the store's question.
+    void Acheter() {
+        avant = ModelJoueur::jetonsTotal();
+        fini.reset();
+        AppStore_IAPv5::BuyConsumable(ParamsAchatsJetons::liste_offres.at(4), Unowned{[this](const AppStore_IAPv5::Resultat& r) {
+            EXPECT_FALSE(fini) << "told once";
+            fini = r;
+        }});
+        ASSERT_TRUE(Attendre([] { return bool(FenetreDoublure::Ouverte()); }));
+    }
+    void Repondre(const char* reponse) {
+        FenetreDoublure::Ouverte()->Repondre(reponse);
+    }
+    bool Fini() {
+        return Attendre([this] { return fini.has_value(); });
+    }
+    int Livre() const { return ModelJoueur::jetonsTotal() - avant; }
+
+    std::optional<AppStore_IAPv5::Resultat> fini;
+    int avant = 0;
+};
+
+TEST_F(AchatsTest, PaidDeliveredConfirmed) {
+    Acheter();
+    Repondre("Oui");
+    ASSERT_TRUE(Fini());
+    EXPECT_TRUE(fini->success && fini->validatedByServer);
+    EXPECT_EQ(Livre(), 120);
+    Relancer();
+    EXPECT_EQ(Livre(), 120);
+}
+
+TEST_F(AchatsTest, NothingIsChargedUnlessThePlayerPays) {
+    Acheter();
+    Repondre("Non");
+    ASSERT_TRUE(Fini());
+    EXPECT_TRUE(fini->canceled && fini->errorMessage.empty());
+    magasin.Ordonner("suite", "refuse");
+    Acheter();
+    Repondre("Oui");
+    ASSERT_TRUE(Fini());
+    EXPECT_FALSE(fini->success || fini->canceled || fini->errorMessage.empty());
+    Acheter();
+    Relancer();  // while the store asks
+    EXPECT_EQ(Livre(), 0);
+}
+
+// Each ends with the game killed after the payment.
+TEST_F(AchatsTest, WhatWasPaidComesOnceWhateverHappens) {
+    for (const char* panne : {"killed at the payment", "answer of the store lost", "answer of the server lost", "server down", "store away"}) {
+        SCOPED_TRACE(panne);
+        const std::string quoi = panne;
+        if (quoi.starts_with("answer of the store")) magasin.Ordonner("suite", "perdu");
+        Acheter();
+        Repondre("Oui");
+        Transmettre();
+        if (quoi.starts_with("answer of the server")) serveur.Ordonner("coupe", "0");
+        if (quoi == "server down") serveur.Ordonner("statut", "500");
+        if (quoi == "store away") magasin.Ordonner("absent", "1");
+        if (quoi != "killed at the payment") {
+            Passer(0.1);
+            Transmettre();
+            Passer(0.1);
+        }
+        magasin.Ordonner("absent", "0");
+        Relancer();
+        EXPECT_EQ(Livre(), 120);
+        Relancer();
+        EXPECT_EQ(Livre(), 120);
+    }
+}
+
+TEST_F(AchatsTest, AnotherAccountOfTheDeviceDoesNotGetItAgain) {
+    Acheter();
+    Repondre("Oui");
+    ASSERT_TRUE(Attendre([this] { return Livre() == 120; }));
+    magasin.Ordonner("absent", "1");  // so the order cannot be confirmed
+    Passer(1);
+    magasin.Ordonner("absent", "0");
+    Relancer(true);
+    EXPECT_EQ(Livre(), 0);
+}
+
+TEST_F(AchatsTest, ALateApprovalIsDelivered) {
+    magasin.Ordonner("suite", "differe");
+    Acheter();
+    Repondre("Oui");
+    ASSERT_TRUE(Fini());
+    EXPECT_TRUE(fini->canceled);
+    Calme();
+    EXPECT_EQ(Livre(), 0);
+    magasin.Ordonner("accord");
+    Calme();
+    EXPECT_EQ(Livre(), 120);
+}
+
+TEST_F(AchatsTest, ASecondPurchaseFailsAlone) {
+    Acheter();
+    bool refuse = false;
+    AppStore_IAPv5::BuyConsumable(ParamsAchatsJetons::liste_offres.at(0), Unowned{[&](const AppStore_IAPv5::Resultat& r) { refuse = !r.success; }});
+    EXPECT_TRUE(refuse && !fini);
+    Repondre("Oui");
+    ASSERT_TRUE(Fini());
+    EXPECT_TRUE(fini->success);
+    EXPECT_EQ(Livre(), 120);
+}
+
+}  // namespace
