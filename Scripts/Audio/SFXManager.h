@@ -51,7 +51,7 @@ enum class CarteSFX { Undefined = -2, None = -1, CarteTourne };
 class SFXCarteManager : public SFXFamille<CarteSFX> {};
 
 /// The mini-game of dice.
-enum class DiceSFX { Undefined = -2, None = -1, LanceDe, BruitPas, Explosion };
+enum class DiceSFX { Undefined = -2, None = -1, LanceDe, BruitPas, Explosion, DeSol, DeChoc, DeAllume };
 class SFXDiceManager : public SFXFamille<DiceSFX> {};
 
 /// Collections, keys and chests.
