@@ -25,6 +25,12 @@ public:
     void ForceClickCaverne(const Action<>& onComplete) { onComplete(); }  ///< the tutorial waits for a tap on its gift
     void ResetSequenceDialogue() {}
 
+    // From the map, whose last path ends at a cart
+
+    void SetChariotAnimFromMap() {}  ///< the mascot is on his way to it
+    void OuvertureCaverne() {}       ///< the last stage has opened
+    Task<> AnimationChariot();       ///< it takes him and the player down
+
 private:
     bool initialisee_ = false;
 };

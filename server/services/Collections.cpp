@@ -299,7 +299,7 @@ Json Cartes::DataCollections() const {
 
 // Each stage of the path asks for keys; the type rises every second one.
 int Cartes::TypeClesEtape() const { return std::min(etape / 2, Nombre("nb_type_cles") - 1); }
-int Cartes::ObjectifEtape() const { return 2 + etape % 2 * 2; }
+int Cartes::ObjectifEtape() const { return etape == 7 ? 1 : 2 + etape % 2 * 2; }  // the golden door has one lock
 
 Json Cartes::DataTresor() const {
     return Json::Object({{"num_etape_tresor", etape}, {"nb_cle_objectif", ObjectifEtape()}, {"type_cle_objectif", TypeClesEtape()},

@@ -1,0 +1,70 @@
+#include "Scripts/Caverne/EcranTresor.h"
+
+#include "Scripts/CoinPusher/BulleParlerCochon.h"
+#include "Scripts/CoinPusher/CochonCoinPusher.h"
+#include "Scripts/Models/ModelTexte.h"
+#include "Scripts/Navigation/MainTuto.h"
+#include "Scripts/Utilities/StaticManager.h"
+#include "Scripts/Utilities/Texte.h"
+#include "engine/core/Time.h"
+#include "engine/data/Describe.h"
+#include "engine/input/Input.h"
+
+DESCRIBE(EcranTresor, AsyncBehaviour) {
+    FIELD(tpsAttenteMultipleDialogue);
+    FIELD(tpsAttenteFinDialogue);
+}
+
+void EcranTresor::SequenceDialogue(EtapesTuto etapes, const std::string& clesRequises) {
+    tokenSourceBulle.Cancel();
+    tokenSourceBulle = CancelSource(*this);
+    dialogue_ = !etapes.empty();
+    if (dialogue_) Dialoguer(std::move(etapes), clesRequises, tokenSourceBulle);
+}
+
+Task<> EcranTresor::Dialoguer(EtapesTuto etapes, std::string clesRequises, CancelToken token) {
+    for (const EtapeTuto& etape : etapes) {
+        if (etape != etapes.front()) co_await AsyncDelay(tpsAttenteMultipleDialogue).With(token);
+        Signal dit;
+        OptionsParole parole = Parole();
+        parole.onComplete = dit;
+        parole.canSkip = false;
+        parole.cochonBulle->RunPlaySequenceAnimation(etape->sequences_anime);
+        Vue_CoinPusher::AfficherBulleCochonText(Texte::Replace(etape->Texte(), {"{cleRequise}"}, {clesRequises}), parole);
+        co_await Until(dit).With(token);
+    }
+    co_await AsyncDelay(tpsAttenteFinDialogue).With(token);
+    Vue_CoinPusher::CacheBulleCochon(true, true);
+}
+
+void EcranTresor::AfficherBulle(int texte) {
+    tokenSourceBulle.Cancel();
+    OptionsParole parole = Parole();
+    parole.canSkip = false;
+    Vue_CoinPusher::AfficherBulleCochonText(ModelTexte::GetTexte(texte), parole);
+}
+
+void EcranTresor::Taire() {
+    tokenSourceBulle.Cancel();
+    Vue_CoinPusher::CacheBulleCochon(false, true);
+}
+
+void EcranTresor::ResetSequenceDialogue() {
+    if (!std::exchange(dialogue_, false)) return;
+    tokenSourceBulle.Cancel();
+    _inactiveTime = 0;
+    Parole().cochonBulle->PlayAnimation(AnimeCochon::Iddle);
+}
+
+void EcranTresor::CompterInactivite(int texte) {
+    constexpr float PATIENCE = 4, RECOMMENCE = 100;
+    if (!Vue_CoinPusher::canDetectInactivite || VariablesGlobales::animationEnCours) return;
+    if (Input::AnythingWentDown()) _inactiveTime = 0;
+    _inactiveTime += Time::Delta();
+    if (_inactiveTime > RECOMMENCE) _inactiveTime = 0;
+    const Ref<BulleParlerCochon> bulle = Vue_CoinPusher::GetBulleCochon();
+    if (_inactiveTime < PATIENCE || !bulle || bulle->IsActive()) return;
+    AfficherBulle(texte);
+    MainTuto::ShowMain();
+    Vue_CoinPusher::StaticActiveDetectInactive(true);
+}

@@ -1,0 +1,22 @@
+#include "tests/visite/Road.h"
+
+/// From the hunt's panel to the map, to the first stage, and through its wall.
+static Task<> Play() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
+    co_await Tap("Carte/EnCours/Bouton");
+    co_await Reach("Courir à l’étape 1");
+    co_await TakePicture("map");
+    co_await Tap("Courir à l’étape 1");
+    co_await Tap("Voir le mur");
+    co_await Reach("Mettre la clé");
+    co_await TakePicture("wall");
+    co_await Tap("Mettre la clé");
+    co_await Tap("Mettre la clé");
+    co_await Reach("Courir à l’étape 2");
+    co_await TakePicture("opened");
+    co_await Tap("Courir à l’étape 2");
+    co_await Reach("Voir le mur");
+}
+
+static const Road road{"carte", "across the treasure map, and through the wall of its first stage", "niveau 8 billes 20 cles 3 gold 5000", {Play}};
