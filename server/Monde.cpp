@@ -12,6 +12,7 @@
 #include "engine/files/Resources.h"
 #include "server/Ordres.h"
 #include "server/Sauvegarde.h"
+#include "server/services/Tuto.h"
 
 static constexpr size_t MAX_SESSIONS = 20;
 static constexpr int PREMIER_JOUEUR = 1001, PREMIERES_BILLES = 25;
@@ -66,7 +67,9 @@ Joueur& Monde::Nouveau() {
     joueur.niveaux.resize(Params()["coin_pusher"]["valeur_des_billes_par_niveau"].Items().size());
     joueur.niveaux[0].billes = PREMIERES_BILLES;
     joueur.idj_public = "GZ" + std::to_string(numero * 37 % 10000) + "-" + std::to_string(numero);
-    Ordonner(joueur, Prendre("joueur"));
+    const std::string avoirs = Prendre("joueur");
+    if (avoirs.empty()) CommencerTuto(joueur);
+    Ordonner(joueur, avoirs);
     return joueur;
 }
 

@@ -21,6 +21,7 @@ public:
     void AffichageBonBouton(int page, const OffreNiveau& jouer, bool anim) { jouer({}, {}); }
     void OnScroll() {}             ///< the player leaves it
     void OnScrollCadeau() {}       ///< he goes on to its gifts
+    void ForceScrollCadeau() {}    ///< the tutorial leads him there
     void OnScrollCadeauTuto() {}
     void ForceClickCaverne(const Action<>& onComplete) { onComplete(); }  ///< the tutorial waits for a tap on its gift
     void ResetSequenceDialogue() {}

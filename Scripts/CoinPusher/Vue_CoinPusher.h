@@ -303,9 +303,22 @@ private:
     // The tutorial, in Vue_CoinPusher_Tuto.cpp
 
     void AfficherTuto(const EtapeTuto& sequenceTuto, const Action<>& onComplete, int niveauRemonte, float delay);
+    Task<> OnCompleteAfficherTutoAsync(float delay);  ///< the mascot has said it
+    void AfficherBoutonTuto();
+    void OnClickBoutonTuto();
+    void RangerTuto(int order);  ///< veil, mascot, bubble and footer are as without a tutorial
+    void ValiderEtapeTuto();
+    void OnClickBoutonTutoComplete(StatusValidationEtapeTuto status, EtapeTuto next);
+    void OnClickDroiteGaucheTuto(bool droite);       ///< either side counts
+    void OnClickForceDroiteGaucheTuto(bool droite);  ///< only one could be taken
+    void OnClickBtnTutoVidage2(), OnClickBtnTutoRemonte2();
+    void ActionJouerBilleForceOnComplete();
+    void ForcerInfoBulle(const Ref<InfoBulleMachine>& info, size_t numero, const Action<>& onClick);  ///< none: that of the level
+    void OnClickInfoBulle1(), OnClickInfoBulle2(), OnClickInfoBulleJackpot();
+    Task<> CacherInfoBulleAsync(float delay);
     void OnCompleteScrollToCaverneTuto();
     void FinForceClickCadeau();
-    void ActionJouerBilleForceOnComplete();
+    void SuiteTutoCaverne();
 
     // On the screen
 
@@ -391,6 +404,7 @@ private:
     EtapeTuto sequenceTutoActu;
     Action<> onCompleteSequenceTuto;
     TypeTuto typeTutoActu = TypeTuto::STD;
+    int niveauRemonteTuto = -1;  ///< the level to climb back to, or the kind of accumulator
     bool isTutoScrollCaverne = false, isScrollTutoCadeau = false, tutoCaverneChasseTresor = false;
     bool canLanceBilleTuto = false, tutoForceClicBtnEnCours = false;
     CancelSource tokenTutoInfoBulle;

@@ -5,6 +5,7 @@
 #include "engine/files/Resources.h"
 #include "server/Service.h"
 #include "server/Textes.h"
+#include "server/services/Tuto.h"
 
 namespace {
 
@@ -46,22 +47,29 @@ void ListerVilles(Demande& d) {
     d.bloc.Set("villes", liste).Set("iso_pays", pays).Set("iso_region", region);
 }
 
-// The nearest cities to a place in thousandths of a degree.
-void Localiser(Demande& d) {
+// The nearest cities to a place in thousandths of a degree, as lists name them.
+Json VillesProches(int latitude, int longitude) {
     constexpr size_t PROCHES = 5;
     std::vector<std::pair<double, Json>> villes;
     PourChaqueVille([&](const std::string& pays, const std::string& region, const Json& ville, int numero) {
-        double y = ville.At(1).Double(), dy = y - d.Entier("latitude") / 1000.;
-        double dx = (ville.At(2).Double() - d.Entier("longitude") / 1000.) * std::cos(y * M_PI / 180);
+        double y = ville.At(1).Double(), dy = y - latitude / 1000.;
+        double dx = (ville.At(2).Double() - longitude / 1000.) * std::cos(y * M_PI / 180);
         villes.push_back({dx * dx + dy * dy, Json::List({pays, ville.At(0), "", region, numero})});
     });
     std::sort(villes.begin(), villes.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
     Json liste = Json::List();
     for (size_t i = 0; i < std::min(PROCHES, villes.size()); ++i) liste.Add(villes[i].second);
+    return liste;
+}
+
+void Localiser(Demande& d) {
+    const Json liste = VillesProches(d.Entier("latitude"), d.Entier("longitude"));
     d.bloc.Set("villes", liste).Set("iso_pays", liste.At(0).At(0)).Set("iso_region", liste.At(0).At(3));
 }
 
 }  // namespace
+
+std::string PaysProche(int latitude, int longitude) { return VillesProches(latitude, longitude).At(0).At(0).Text(); }
 
 const Service Services::pays = {.cle = "services_pays", .bloc = "CLIENT__geo_localisation",
                                 .operations = {{1, ListerPays}, {2, ListerRegions}, {3, ListerVilles}, {4, Localiser}}, .lecture = true};

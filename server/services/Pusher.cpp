@@ -7,6 +7,7 @@
 #include "server/Service.h"
 #include "server/services/MiniJeu.h"
 #include "server/services/Niveaux.h"
+#include "server/services/Tuto.h"
 
 namespace {
 
@@ -125,7 +126,7 @@ void Rendre(Demande& d, int niveau, Parcours& parcours) {
     if (parcours.suite == Parcours::Suite::Attaque) Proposer(d);
     Json etapes = Json::Read(d.monde.Prendre("sequences"));  // a test's own steps in place of the drawn ones
     d.bloc.Set("data_pusher", Json::Object({{"info_niv", d.joueur.Niveau(niveau)}, {"sequences", etapes ? etapes : parcours.sequences}}));
-    d.bloc.Set("data_joueur", d.joueur.DataJoueur()).Set("etat_boutique", 2);
+    d.bloc.Set("data_joueur", d.joueur.DataJoueur()).Set("etat_boutique", EtatBoutique(d.joueur));
     d.bloc.Set("affiche_popup_tirelire", d.monde.PrendreEntier("popup_tirelire"));
     MajNiveauMax(d);
 }
@@ -148,7 +149,7 @@ void Lancer(Demande& d) {
 
     int sens = d.monde.PrendreEntier("force_sens");
     d.bloc.Set("force_droite", int(sens > 0)).Set("force_gauche", int(sens < 0));
-    d.bloc.Set("sequences_tuto", Json::List()).Set("chasse_au_tresor_active", 1);
+    d.bloc.Set("sequences_tuto", EtapesTuto(d.joueur)).Set("chasse_au_tresor_active", 1);
 }
 
 void ViderCagnotte(Demande& d) {

@@ -1,7 +1,8 @@
-// The first conversation with the mascot: what is your name, where do you live, here are some pearls.
+// The first conversation with the mascot: what is your name, where do you live, here are some pearls. Then a launch to each side.
 
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "server/services/Social.h"
+#include "server/services/Tuto.h"
 
 namespace {
 
@@ -13,11 +14,13 @@ const Json& Etapes() {
         [103, 0, [[15, 2000, 1]], 339,  [1124, 1125, 343],  [4, 4, 4], 0, 0, 4],
         [104, 2, [[0, 2000, 1]],  4205, [1119, 4206],       [5, 5],    0, 0, 6],
         [105, 0, [[4, 2000, 1]],  4207, [4208],             [6],       0, 10, -1],
-        [106, 3, [[15, 2000, 1]], 4209, [],                 [],        0, 0, 1]])");
+        [106, 3, [[15, 2000, 1]], 4209, [],                 [7],       0, 0, 9],
+        [107, 3, [[4, 2000, 1]],  4210, [],                 [],        0, 0, 10]])");
     return etapes;
 }
 constexpr int PREMIERE = 101;
-enum { NOM = 102, GENRE = 103, PAYS = 104 };
+enum { NOM = 102, GENRE = 103, PAYS = 104, LANCERS = 106 };
+constexpr int SIESTE = 5;  // seconds until another name may be tried
 
 const Json* Trouver(int id) {
     for (const Json& etape : Etapes().Items())
@@ -25,11 +28,10 @@ const Json* Trouver(int id) {
     return nullptr;
 }
 
-Json Depuis(int id) {
-    Json liste = Json::List();
-    for (const Json& etape : Etapes().Items())
-        if (id && etape.At(0).Int() >= id) liste.Add(etape);
-    return liste;
+// "48856;2351", in thousandths of a degree, becomes the country there
+std::string PaysChoisi(const std::string& pays) {
+    const size_t entre = pays.find(';');
+    return entre == pays.npos ? pays : PaysProche(atoi(pays.c_str()), atoi(pays.c_str() + entre + 1));
 }
 
 void Valider(Demande& d) {
@@ -38,7 +40,7 @@ void Valider(Demande& d) {
     const Json* etape = id == joueur.tuto ? Trouver(id) : nullptr;
     if (etape && id == NOM && !d.Entier("skipped")) {
         if (!NomPossible(d.Texte("prenom"))) {
-            d.bloc.Set("erreur_prenom", 1).Set("next_edit_pseudo", 0).Set("sequences_tuto", Depuis(joueur.tuto));
+            d.bloc.Set("erreur_prenom", 1).Set("next_edit_pseudo", d.monde.Heure() + SIESTE).Set("sequences_tuto", EtapesTuto(joueur));
             return;
         }
         joueur.pseudo = d.Texte("prenom");
@@ -48,9 +50,8 @@ void Valider(Demande& d) {
         joueur.genre = choix == 0 ? "m" : choix == 1 ? "f" : "a";
         d.bloc.Set("genre", joueur.genre).Set("no_genre", int(choix > 1));
     }
-    // A place instead of a country's code is left to the list of countries.
-    if (etape && id == PAYS && d.Texte("iso_pays").size() == 2) {
-        joueur.pays = d.Texte("iso_pays");
+    if (etape && id == PAYS) {
+        joueur.pays = PaysChoisi(d.Texte("iso_pays"));
         d.bloc.Set("iso_pays", joueur.pays).Set("pays_eligible", 1);
     }
     if (etape) {
@@ -61,15 +62,26 @@ void Valider(Demande& d) {
         const Json& suivante = etape->At(5).At(size_t(std::max(0, choix)));
         joueur.tuto = suivante ? PREMIERE - 1 + int(suivante.Int()) : 0;
     }
-    d.bloc.Set("sequences_tuto", Depuis(joueur.tuto)).Set("etat_boutique", 2).Set("chasse_au_tresor_active", 1);
+    d.bloc.Set("sequences_tuto", EtapesTuto(joueur)).Set("etat_boutique", EtatBoutique(joueur)).Set("chasse_au_tresor_active", 1);
 }
 
-// The order "tuto" begins it.
+// The order "tuto" begins it again.
 void EntrerEnJeu(Demande& d) {
-    if (d.monde.PrendreEntier("tuto")) d.joueur.tuto = PREMIERE;
-    d.bloc.Set("sequences_tuto", Depuis(d.joueur.tuto));
+    if (d.monde.PrendreEntier("tuto")) CommencerTuto(d.joueur);
+    d.bloc.Set("sequences_tuto", EtapesTuto(d.joueur));
 }
 
 }  // namespace
+
+void CommencerTuto(Joueur& joueur) { joueur.tuto = PREMIERE; }
+
+Json EtapesTuto(const Joueur& joueur) {
+    Json liste = Json::List();
+    for (const Json& etape : Etapes().Items())
+        if (joueur.tuto && etape.At(0).Int() >= joueur.tuto) liste.Add(etape);
+    return liste;
+}
+
+int EtatBoutique(const Joueur& joueur) { return !joueur.tuto ? 2 : joueur.tuto < LANCERS ? 0 : 1; }
 
 const Service Services::tuto = {"service_tuto", "CLIENT__tuto", {{1, Valider}}, EntrerEnJeu};

@@ -55,7 +55,8 @@ TEST_F(Vues, ChangeBehindTheCurtain) {
     Play(0.5);
     EXPECT_EQ(Views(), "Login ") << "it stays until the coins cover it";
     Play(3);
-    for (int i = 0; i < 100 && pieces->IsActive(); ++i) Play(0.1);  // pictures take their time on a busy machine
+    auto arrives = [&] { return pieces->IsActive() || !PopupsInterActions::CanShowRewards(); };
+    for (int i = 0; i < 100 && arrives(); ++i) Play(0.1);  // pictures take their time on a busy machine
     EXPECT_EQ(Views(), "CoinPusher ");
     EXPECT_TRUE(VueLogin::GetVueLoading()) << "it only hides: the next login needs it";
     EXPECT_FALSE(GameController::FirstSceneAfterLogin);

@@ -152,7 +152,7 @@ TEST_F(ServicesTest, DailyGiftsComeOnceADay) {
 TEST_F(ServicesTest, FirstConversationGoesOnStepByStep) {
     monde.Ordonner("tuto", "1");
     Json login = Json::Read(Repondre(monde, "login", Json::Object({{"uid", "1"}, {"xml_id", "l"}, {"no_joueur", joueur.no_joueur}, {"mdp", joueur.mdp}})));
-    EXPECT_EQ(login["login"]["sequences_tuto"].Items().size(), 6u);
+    EXPECT_EQ(login["login"]["sequences_tuto"].Items().size(), 7u);
     auto valider = [&](int etape, int choix, const char* prenom, const char* pays) {
         return Demander("service_tuto", 1, Json::Object({{"sequence", etape}, {"choix", choix}, {"prenom", prenom}, {"iso_pays", pays}}));
     };
@@ -160,12 +160,13 @@ TEST_F(ServicesTest, FirstConversationGoesOnStepByStep) {
     EXPECT_EQ(valider(102, 0, "x", "")["erreur_prenom"].Int(), 1);
     EXPECT_EQ(valider(102, 0, "Zoé", "")["prenom_joueur"].Text(), "Zoé");
     EXPECT_EQ(valider(103, 1, "", "")["genre"].Text(), "f");
-    EXPECT_EQ(valider(104, 1, "", "FR")["iso_pays"].Text(), "FR");
+    EXPECT_EQ(valider(104, 0, "", "48856;2351")["iso_pays"].Text(), "FR") << "by where the device is";
     int billes = joueur.niveaux[0].billes;
     EXPECT_EQ(valider(105, 0, "", "")["gain_perles"].Int(), 10);
     valider(105, 0, "", "");
     EXPECT_EQ(joueur.niveaux[0].billes, billes + 10) << "a step counts once";
-    EXPECT_TRUE(valider(106, 0, "", "")["sequences_tuto"].Items().empty());
+    EXPECT_EQ(valider(106, 0, "", "")["sequences_tuto"].Items().size(), 1u) << "a launch to the left, then one to the right";
+    EXPECT_TRUE(valider(107, 0, "", "")["sequences_tuto"].Items().empty());
 }
 
 TEST_F(ServicesTest, DeletedPlayerIsGone) {

@@ -6,6 +6,7 @@
 
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Mains/GameController.h"
+#include "Scripts/Models/Joueur/ModelTuto.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
@@ -157,12 +158,33 @@ Task<> Leave(double seconds) {
 void CloseFor(double seconds) { closedFor = seconds; }
 void Fail(const std::string& why) { throw Failure(why); }
 
+/// A new player answers the mascot, and launches a ball to each side.
+static Task<> FollowTheMascot() {
+    while (ModelTuto::GetTutoActu()) {
+        if (Reaches("Pays/lieu")) {
+            co_await Tap("Saisie/Champ");
+            co_await Type("Fran");
+            co_await Tap("France");
+        } else if (Reaches("Saisie/Champ")) {
+            co_await Tap("Saisie/Champ");
+            co_await Type("Lea");
+            co_await Tap("Boutons/Choix");
+        } else {
+            for (const char* button : {"Boutons/Choix", "Gauche", "Droite"})
+                if (Reaches(button)) co_await Tap(button);
+        }
+        co_await UnscaledSeconds(1);
+    }
+    co_await Reach("Gauche", 120);
+}
+
 Task<> EnterGame() {
     while (!GameController::CurVue().As<Vue_CoinPusher>()) {
         for (const char* button : {"Accepter", "Invite", "Jouer"})
             if (Reaches(button)) co_await Tap(button);
         co_await UnscaledSeconds(0.1);
     }
+    if (ModelTuto::GetTutoActu()) co_await FollowTheMascot();
     co_await Rest();
 }
 
