@@ -40,6 +40,7 @@ static void DonnerAlbums(Monde&, Joueur& joueur, const std::string& valeur) {
     for (size_t album = 0; album < pleins; ++album) std::fill(c.cartes[album].begin(), c.cartes[album].end(), 1);
     std::fill_n(c.cartes[pleins].begin(), 5, 2);
     c.cles[0][0] = 3;
+    c.recolte = true;  // or no button leads to the albums yet
 }
 static void AvancerTresor(Monde&, Joueur& joueur, const std::string& valeur) {
     DossierCartes c(joueur);

@@ -1,10 +1,11 @@
-#include "Scripts/Collections/Vue_Collections.h"
 #include "engine/core/Wait.h"
 #include "tests/visite/Road.h"
 
 /// A full album is collected, three keys are forged into a better one, and the albums are paged through.
 static Task<> Play() {
-    Vue_Collections::AfficherCollections();
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
+    co_await Tap("Panneau/Forge");
     co_await Reach("Récolter les clés");
     co_await TakePicture("full");
     co_await Tap("Récolter les clés");
