@@ -127,7 +127,6 @@ void G::ItemAttraper(ItemMiner& item) {
     vitesseGrapin = item.GetPoids() * (enSuperForce ? ParamsMiner::multiplicateurVitesseSuperforce() : 1);
     item.Object().SetParent(parentItem);
     Remonter();
-    onAttrape();
 }
 
 void G::TouchedObstacle() {
@@ -138,6 +137,7 @@ void G::TouchedObstacle() {
 void G::Remonter() {
     remonterGrapin = true;
     sortingGroupGrapin->SetEnabled(true);
+    onEnroule();
 }
 
 void G::PauseGrapin(bool active, int index) {

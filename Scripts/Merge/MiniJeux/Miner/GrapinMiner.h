@@ -25,7 +25,7 @@ public:
     int TypePinceAimente() const { return typePince; }
     Ref<ItemMiner> Relacher();  ///< what it has brought up, or none
 
-    Action<> onAttrape;     ///< it holds something and begins to wind
+    Action<> onEnroule;     ///< it begins to wind, with something in it or empty
     Action<> onRemonte;     ///< it is back at its crank
     Action<bool> onVisee;   ///< it points at something that can be caught, or no longer
     Action<bool> onFeu;     ///< it burns, or no longer

@@ -1,0 +1,77 @@
+#include "Scripts/Merge/MiniJeux/Miner/GrapinMiner.h"
+#include "Scripts/Merge/MiniJeux/Miner/ItemMiner.h"
+#include "Scripts/Merge/MiniJeux/Miner/NiveauMiner.h"
+#include "Scripts/Merge/MiniJeux/Miner/ParamsMiniJeu_Miner.h"
+#include "Scripts/Actions/ActionsMiniJeu.h"
+#include "Scripts/Models/Params/SectionParams.h"
+#include "engine/data/Templates.h"
+#include "engine/files/Files.h"
+#include "tests/SansPartie.h"
+
+/// A claw level with what the server puts into it, without a clock.
+struct PinceTest : SansPartie {
+    void Poser(int numero) {
+        ParamsMiner::section.FromDictionary(Json::Read(Files::Read("assets/serveur/params.json").value_or(""))["miner"]);
+        ParamsMiniJeu_Miner::NiveauEnCours = DataNiveauMiner::FromServer(PlanMiner::De(numero).Params(), {}, 60, false);
+        ParamsMiniJeu_Miner::NiveauEnCours.NbItems = 0;  // nothing is reported
+        niveau = Templates::Instantiate<NiveauMiner>("MiniJeux/NiveauMiner_" + std::to_string(numero));
+        grapin = Templates::Instantiate<GrapinMiner>("MiniJeux/Miner/Grapin");
+        grapin->Object().SetPosition({0, 2, 0});
+        grapin->Preparer();
+        static bool pose;
+        ActionsMiniJeu::InitNiveauMiner(Unowned{[this](const ParamNiveauMiner& param) { pose = niveau->SetNiveau(param, *grapin); }});
+        ASSERT_TRUE(pose) << numero;
+    }
+    Ref<NiveauMiner> niveau;
+    Ref<GrapinMiner> grapin;
+};
+
+TEST_F(PinceTest, TheClawBringsUpWhatItTouchesAndAnythingElseSendsItBack) {
+    Poser(0);
+    static Ref<ItemMiner> remonte;
+    remonte = nullptr;
+    grapin->onRemonte = {grapin.Get(), [this] { remonte = grapin->Relacher(); }};
+    grapin->LancerGrapin();  // straight down, where a rock lies
+    Play(0.2f);
+    EXPECT_TRUE(grapin->Descend());
+    Play(5);
+    ASSERT_TRUE(remonte);
+    EXPECT_EQ(remonte->_index, 4);
+    EXPECT_FALSE(grapin->hasLanceGrapin());
+
+    remonte->Object().SetActive(false);
+    Play(1);
+    const float avant = grapin->Crochet().Position().x;
+    Play(0.2f);
+    EXPECT_NE(grapin->Crochet().Position().x, avant) << "it swings again";
+}
+
+TEST_F(PinceTest, IceBreaksFromBelowAndOnlyThenGivesItsGold) {
+    Poser(7);
+    const auto haut = niveau->Item(3).As<ItemMinerGlace>(), bas = niveau->Item(2).As<ItemMinerGlace>();
+    ASSERT_TRUE(haut && bas);
+    EXPECT_FALSE(haut->Glace()->IsTouched()) << "the block below is whole";
+    bas->CallActionMerge(false);
+    EXPECT_FALSE(bas->isAttraped);
+    EXPECT_TRUE(bas->Glace()->IsTouched());
+    EXPECT_TRUE(bas->Glace()->IsTouched());
+    EXPECT_FALSE(bas->Glace()->IsTouched()) << "its last stage";
+    bas->CallActionMerge(false);
+    EXPECT_TRUE(bas->isAttraped);
+    EXPECT_TRUE(haut->Glace()->IsTouched());
+}
+
+TEST_F(PinceTest, EveryLevelLivesAndItsPausesHoldIt) {
+    for (int numero = 0; numero < 10; ++numero) {
+        Poser(numero);
+        Play(2);
+        GrapinMiner::pauseMiner = true;
+        const Vec3 avant = grapin->Crochet().Position();
+        Play(0.5f);
+        EXPECT_EQ(grapin->Crochet().Position(), avant);
+        GrapinMiner::pauseMiner = false;
+        Scene::Destroy(Ref<SceneObject>(niveau->Object()));
+        Scene::Destroy(Ref<SceneObject>(grapin->Object()));
+        Play(0.1f);
+    }
+}
