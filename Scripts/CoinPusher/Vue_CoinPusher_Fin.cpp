@@ -203,7 +203,7 @@ void Vue_CoinPusher::RecolteBonusEnAttente(bool firstCollecte) {
         if (indexNiveau < ModelPusher::NiveauMax) return ActionCollecteBilles(firstCollecte);
         machineSortie = {};  // no level below to go to yet
     }
-    Action<>(onCompleteRecolteEnAttente)();
+    onCompleteRecolteEnAttente();
 }
 
 void Vue_CoinPusher::ResetApresRecolte(bool clearAutoriseClic) {

@@ -138,7 +138,7 @@ Task<> Vue_CoinPusher::OnCompleteMiniJeuTransition(bool perdu) {
     VariablesGlobales::MiniJeuEnCours = false;
     BoutonSprite::ClearAutoriseClic();
     ResetActionsBoutique();
-    Action<>(onFinMiniJeu)();
+    onFinMiniJeu();
     co_await WaitForNextFrame();
     co_await GameController::UnloadUnusedAssetsAsync(true, 0);
 }

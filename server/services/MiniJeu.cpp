@@ -119,7 +119,7 @@ bool MiniJeu::Gagne() const { return Nombre("nb_etoiles_recolte") >= Nombre("nb_
 
 // Drawing
 
-MiniJeu MiniJeu::Tirer(MiniJeuxType jeu, int niveau, int nivPusher, const Json& params) {
+MiniJeu MiniJeu::Tirer(MiniJeuxType jeu, int niveau, int nivPusher, const Json& params, const std::string& fin) {
     MiniJeu partie(Json::Object({{"id_jeu", int(jeu)}, {"num_niveau", niveau}, {"niv_pusher", nivPusher},
                                  {"is_niv_last", int(niveau == DERNIER_NIVEAU)}, {"cout_rachat", 5}, {"cout_rachat_loup", 3},
                                  {"nb_etoiles_recolte", 0}, {"nb_etoiles_total", 5}}));
@@ -127,10 +127,11 @@ MiniJeu MiniJeu::Tirer(MiniJeuxType jeu, int niveau, int nivPusher, const Json& 
     switch (jeu) {
         case MiniJeuxType::Cash: TirerCash(etat, params["cashmode"]["liste_gains"]); return partie;
         case MiniJeuxType::Miner: PoserNiveauPince(etat, niveau); return partie;
-        case MiniJeuxType::Clubs: etat.Set("info_niv", Pieces(niveau, {1, 2, 3, -2})); break;
+        case MiniJeuxType::Clubs: etat.Set("info_niv", Pieces(niveau, {1, 2, -2, 3})); break;
         case MiniJeuxType::Wheel:
-            etat.Set("info_niv", Pieces(niveau, {1, 2, 1, 3, -2, 2}));
-            etat.Set("arrive_roue", 0).Set("jetons_avant", 3).Set("jetons_apres", 2);
+            etat.Set("info_niv", Pieces(niveau, {1, 2, 1, -2, 3, 2}));
+            // the first wheel stands where the game begins
+            etat.Set("arrive_roue", int(niveau == 0)).Set("jetons_avant", niveau == 0 ? 0 : 3).Set("jetons_apres", 2);
             break;
         case MiniJeuxType::Dice:
             etat.Set("info_niv", Json::ListOf(Plateau::Cases())).Set("nb_etoiles_total", Plateau::FIN);
@@ -142,7 +143,7 @@ MiniJeu MiniJeu::Tirer(MiniJeuxType jeu, int niveau, int nivPusher, const Json& 
         default: return MiniJeu(Json());
     }
     etat.Set("actions_valides", Json::List());
-    partie.TirerCoups(COUPS);
+    partie.TirerCoups(fin == "perdu" ? 2 : COUPS, fin);
     return partie;
 }
 
@@ -151,7 +152,19 @@ static Plateau PlateauDe(const Json& etat) {
             X::GetIntBool(etat, "marteau"), X::GetIntBool(etat, "double_des")};
 }
 
-void MiniJeu::TirerCoups(int nombre) {
+/// The piece that a draw of the cards or of the wheel brings: the best one wins a game in two draws, the first one never.
+static int Piece(const Json& pieces, const std::string& fin, int coup) {
+    const int nb = int(pieces.Items().size());
+    auto etoiles = [&](int piece) { return pieces.At(piece).At(2).Int(); };
+    int meilleure = 0, loup = 0;
+    for (int i = 1; i < nb; ++i) {
+        if (etoiles(i) > etoiles(meilleure)) meilleure = i;
+        if (etoiles(i) < etoiles(loup)) loup = i;
+    }
+    return fin == "gagne" ? meilleure : fin == "loup" ? (coup == 1 ? loup : meilleure) : fin == "perdu" ? 0 : Random::Range(0, nb);
+}
+
+void MiniJeu::TirerCoups(int nombre, const std::string& fin) {
     Json tirages = Json::List();
     Plateau plateau;
     if (Jeu() == MiniJeuxType::Dice) plateau = PlateauDe(etat_);
@@ -160,10 +173,11 @@ void MiniJeu::TirerCoups(int nombre) {
             if (plateau.position == Plateau::FIN) break;
             tirages.Add(plateau.Lancer(plateau.Des()));
         } else if (Jeu() == MiniJeuxType::Wheel) {
-            tirages.Add(etat_["info_niv"].At(Random::Range(0, 6)));
+            tirages.Add(etat_["info_niv"].At(Piece(etat_["info_niv"], fin, i)));
         } else {
             Liste cartes = {0, 1, 2, 3};
             ExtensionsList::Shuffle(cartes);
+            std::swap(*std::ranges::find(cartes, Piece(etat_["info_niv"], fin, i)), cartes[3]);
             const Json& gagnee = etat_["info_niv"].At(cartes[3]);
             tirages.Add(Json::List({Json::List({cartes[0], cartes[1]}), Json::List({cartes[2], cartes[3]}),
                                     Json::List({cartes[3], 0, gagnee.At(2)})}));

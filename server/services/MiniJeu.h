@@ -11,8 +11,9 @@ class MiniJeu {
 public:
     static constexpr int DERNIER_NIVEAU = 9;
 
-    /// PARAMS: the game's parameter sections. NIVEAU: of the mini-game; NIVPUSHER: where it was won.
-    static MiniJeu Tirer(MiniJeuxType jeu, int niveau, int nivPusher, const Json& params);
+    /// PARAMS: the game's parameter sections. NIVEAU: of the mini-game; NIVPUSHER: where it was won. FIN: how its draws end,
+    /// "gagne", "loup" for a wolf on the way, or "perdu"; left to chance otherwise.
+    static MiniJeu Tirer(MiniJeuxType jeu, int niveau, int nivPusher, const Json& params, const std::string& fin = {});
     explicit MiniJeu(Json etat) : etat_(std::move(etat)) {}  ///< as it was kept; null for no game
 
     /// What is left of it: for the client that begins or takes it up again, and for the players' file.
@@ -38,7 +39,7 @@ private:
     void Poser(std::string_view key, int value) { etat_.Set(key, value); }
     void Ajouter(std::string_view key, int more) { Poser(key, Nombre(key) + more); }
     void GagnerEtoiles(int gain);
-    void TirerCoups(int nombre);  ///< in place of those that are left
+    void TirerCoups(int nombre, const std::string& fin = {});  ///< in place of those that are left
 
     void Pas(int pas, Gains& gains);
     Gains AvancerPince(const std::string& log);
@@ -47,7 +48,8 @@ private:
 };
 
 struct Joueur;
+class Monde;
 
 /// Begins the mini-game that a launch won, at the level that the player has reached in it. The reply carries what this
 /// gives as "minijeu".
-Json CommencerMiniJeu(Joueur& joueur, MiniJeuxType jeu, int nivPusher);
+Json CommencerMiniJeu(Monde& monde, Joueur& joueur, MiniJeuxType jeu, int nivPusher);

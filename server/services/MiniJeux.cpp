@@ -1,5 +1,7 @@
 // Mini-games. A launch begins one; here the player tells what he did in it, buys draws, and ends it.
 
+#include <algorithm>
+
 #include "Scripts/ServerDatas/Vigenere.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "server/Service.h"
@@ -14,13 +16,17 @@ static int NiveauAtteint(const Joueur& joueur, MiniJeuxType jeu) {
     return found == joueur.donnees.end() ? 0 : ExtensionsDico::GetInt(found->second, std::to_string(int(jeu)));
 }
 
-Json CommencerMiniJeu(Joueur& joueur, MiniJeuxType jeu, int nivPusher) {
-    return joueur.donnees[EN_COURS] = MiniJeu::Tirer(jeu, NiveauAtteint(joueur, jeu), nivPusher, Monde::Params()).Etat();
+Json CommencerMiniJeu(Monde& monde, Joueur& joueur, MiniJeuxType jeu, int nivPusher) {
+    const int niveau = std::clamp(monde.PrendreEntier("niveau_minijeu", NiveauAtteint(joueur, jeu)), 0, MiniJeu::DERNIER_NIVEAU);
+    return joueur.donnees[EN_COURS] = MiniJeu::Tirer(jeu, niveau, nivPusher, Monde::Params(), monde.Prendre("fin_minijeu")).Etat();
 }
+
+/// In the worldwide ranking, where medals count.
+static int Rang(int medailles) { return std::max(1, 2500 - 12 * medailles); }
 
 // One that was left in the middle goes on after the login. The order "minijeu" begins one, by its number.
 static void EntrerEnJeu(Demande& d) {
-    if (int jeu = d.monde.PrendreEntier("minijeu", -1); jeu >= 0) CommencerMiniJeu(d.joueur, MiniJeuxType(jeu), 0);
+    if (int jeu = d.monde.PrendreEntier("minijeu", -1); jeu >= 0) CommencerMiniJeu(d.monde, d.joueur, MiniJeuxType(jeu), 0);
     if (const Json& etat = d.joueur.donnees[EN_COURS])
         d.bloc.Set("minijeu_en_cours", Vigenere::CrypteVigenere(etat.Write(), d.Texte("xml_id"), false));
 }
@@ -50,6 +56,8 @@ static void Fin(Demande& d) {
         medailles = int(gains.At(std::min(size_t(niveau), gains.Items().size() - 1)).Int());
         d.joueur.donnees[NIVEAUX].Set(std::to_string(int(partie.Jeu())), std::min(niveau + 1, MiniJeu::DERNIER_NIVEAU));
     }
+    d.bloc.Set("rang_avant", Rang(d.joueur.medailles)).Set("rang_apres", Rang(d.joueur.medailles + medailles));
+    DireMinuteGrumbo(d);
     d.joueur.medailles += medailles;
     d.joueur.donnees.erase(EN_COURS);
     d.bloc.Set("gold", d.joueur.gold).Set("medailles", d.joueur.medailles).Set("gain_medaille", medailles);

@@ -5,6 +5,8 @@ struct Demande;
 
 /// Opens the levels that the player's gold now reaches, and tells the client the highest one.
 void MajNiveauMax(Demande& d);
+/// Whether the mascot's timed bonus is on.
+void DireMinuteGrumbo(Demande& d);
 
 /// One of the invented players raids this one, whose shield may hold. Gives the attack as lists name it.
 Json SubirAttaque(Monde& monde, Joueur& joueur);

@@ -122,7 +122,7 @@ void ValiderAttaquesRecues(Demande& d) {
 
 void Rendre(Demande& d, int niveau, Parcours& parcours) {
     if (parcours.suite == Parcours::Suite::MiniJeu)
-        d.bloc.Set("minijeu", CommencerMiniJeu(d.joueur, MiniJeuxType(parcours.minijeu), niveau));
+        d.bloc.Set("minijeu", CommencerMiniJeu(d.monde, d.joueur, MiniJeuxType(parcours.minijeu), niveau));
     if (parcours.suite == Parcours::Suite::Attaque) Proposer(d);
     Json etapes = Json::Read(d.monde.Prendre("sequences"));  // a test's own steps in place of the drawn ones
     d.bloc.Set("data_pusher", Json::Object({{"info_niv", d.joueur.Niveau(niveau)}, {"sequences", etapes ? etapes : parcours.sequences}}));
@@ -226,11 +226,13 @@ void EntrerEnJeu(Demande& d) {
     if (std::string type = d.monde.Prendre("minute"); !type.empty()) d.joueur.donnees[MINUTE] = type;
     d.bloc.Set("niveaux", d.joueur.Niveaux()).Set("data_histo_attaque", Histo(d.joueur));
     d.bloc.Set("mode_x10_dispo", 1).Set("force_droite", 0);
-    d.bloc.Set("minute_grumbo_disponible", int(!d.joueur.donnees[MINUTE].Text().empty()));
+    DireMinuteGrumbo(d);
     MajNiveauMax(d);
 }
 
 }  // namespace
+
+void DireMinuteGrumbo(Demande& d) { d.bloc.Set("minute_grumbo_disponible", int(!d.joueur.donnees[MINUTE].Text().empty())); }
 
 const Service Services::pusher = {
     "service_pusher", "CLIENT__pusher",

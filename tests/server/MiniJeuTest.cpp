@@ -72,7 +72,7 @@ TEST_P(MiniJeuTest, Wheel) {
     for (int i = 0; i < 9; ++i) W::CollecteJetonParcours();
     Rapporter(W::GetListeActionsNiveaux());
     EXPECT_EQ(gold, won);
-    EXPECT_EQ(jetons, 3) << "no more tokens than lie there";
+    EXPECT_EQ(jetons, GetParam() % 10 == 0 ? 2 : 3) << "no more tokens than lie there, and none before the first wheel";
 }
 
 TEST_P(MiniJeuTest, Dice) {

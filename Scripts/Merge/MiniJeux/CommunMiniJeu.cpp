@@ -159,6 +159,8 @@ void CommunMiniJeu::AnimPerdTirage() {
 
 // The mascot's big bubbles
 
+static constexpr float APPARITION = 0.2f;  // of the mascot
+
 void CommunMiniJeu::FadeOverlay(bool active, float alpha, float duration) {
     Tweens::Kill(overlay);
     Tweens::Fade(*overlay, active ? alpha : 0, duration);
@@ -181,8 +183,8 @@ void CommunMiniJeu::MontrerCochon() {
     parentCochonChoix->SetActive(true);
     cochonChoix->Object().SetActive(true);
     cochonChoix->PlayAnimation(AnimeCochon::Iddle);
-    Tweens::Fade(*glowCochon, 0.7f, 0.2f);
-    Tweens::ScaleY(cochonChoix->Object(), TAILLE, 0.2f);
+    Tweens::Fade(*glowCochon, 0.7f, APPARITION);
+    Tweens::ScaleY(cochonChoix->Object(), TAILLE, APPARITION);
 }
 
 /// A dialogue that the server has not sent still has its buttons: there is no other way out.
@@ -194,7 +196,7 @@ Task<> CommunMiniJeu::Parler(TypeSequenceDialogue sequence, std::string suite, s
         texte = etapes[0]->Texte();
     }
     for (const auto& [nom, valeur] : valeurs) texte = Texte::Replace(texte, {nom}, {valeur});
-    co_await WaitForNextFrame();
+    co_await AsyncDelay(APPARITION);  // the bubble points at where the mascot stands by then
     co_await bulleCochonChoix->AfficherBulleChoix(texte + suite, boutons, cochonChoix->GetPosBulle(EmplacementBulle::BAS),
                                                   {.cochon = cochonChoix, .onComplete = onComplete});
 }

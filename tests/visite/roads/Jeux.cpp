@@ -1,0 +1,51 @@
+#include "engine/core/Wait.h"
+#include "tests/visite/Road.h"
+
+// Mini-games: won by a launch, and played to their end.
+
+static Task<> Win(std::string game, std::string end) {
+    Order("issue", game);
+    Order("fin_minijeu", end);
+    co_await Tap("Droite");
+    co_await Tap("Jouer", 120);
+}
+
+static Task<> Celebrate() {
+    co_await Tap("Voir le classement", 120);
+    co_await Tap("Continuer");
+    co_await Reach("Lanceurs/Droite", 120);
+}
+
+static Task<> Deal() {
+    co_await Tap("Distribuer");
+    co_await Tap("Gauche");
+    co_await Seconds(1);
+    co_await Tap("CarteAltMiniJeu/Droite");
+}
+
+/// The wolf takes stars, which the player buys back; then he wins.
+static Task<> Cards() {
+    co_await Win("trefle", "loup");
+    co_await Seconds(1.2);
+    co_await TakePicture("annonce");
+    co_await Deal();
+    co_await Deal();
+    co_await Tap("super jetons");
+    co_await Deal();
+    co_await Celebrate();
+}
+static const Road cards{"cards", "the game of cards: a wolf, and won", "niveau 3 billes 30 jetons 40 gold 1000", {Cards}};
+
+/// No draw is left: he buys more. Then the game is closed.
+static Task<> CardsLost() {
+    co_await Win("trefle", "perdu");
+    co_await Deal();
+    co_await Deal();
+    co_await Tap("Continuer pour");
+    co_await Reach("Distribuer");
+}
+static Task<> CardsAgain() {
+    co_await Tap("Jouer");
+    co_await Reach("Distribuer");
+}
+static const Road cardsLost{"cards_lost", "the game of cards: out of draws, and taken up again", "niveau 3 billes 30 jetons 40 gold 1000", {CardsLost, CardsAgain}};
