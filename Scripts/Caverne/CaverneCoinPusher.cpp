@@ -1,6 +1,7 @@
 #include "Scripts/Caverne/CaverneCoinPusher.h"
 
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
+#include "Scripts/Navigation/Navigation.h"
 #include "Scripts/UI/SpriteSnapScrollControllerVariableSteps.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -16,4 +17,5 @@ Task<> CaverneCoinPusher::AnimationChariot() {
     Signal arrive;
     Vue_CoinPusher::GoToNiveau(Vue_CoinPusher::PAGE_CAVERNE, {.onComplete = arrive});
     co_await Until(arrive);
+    Navigation::AfficherFooter(true, false, true);
 }

@@ -20,3 +20,18 @@ static Task<> Play() {
 }
 
 static const Road road{"carte", "across the treasure map, and through the wall of its first stage", "niveau 8 billes 20 cles 3 gold 5000", {Play}};
+
+/// The golden door of the last stage, behind which the cave opens.
+static Task<> Finir() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+    co_await Tap("Carte/EnCours/Bouton");
+    co_await Tap("Courir à l’étape 8");
+    co_await Tap("Voir le mur");
+    co_await Reach("Mettre la clé");
+    co_await TakePicture("door");
+    co_await Tap("Mettre la clé");
+    co_await Reach("Aller au parcours 8");
+}
+
+static const Road porte{"porte", "the last stage's golden door opens the way to the cave", "niveau 8 billes 20 cles 3 gold 5000 tresor 7", {Finir}};
