@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <mutex>
 
+#include "Scripts/ComportementByDevice/Doublures/Doublures.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelTuto.h"
@@ -20,6 +21,7 @@
 #include "engine/draw/Picture.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Scene.h"
+#include "server/Magasin.h"
 #include "server/ServeurLocal.h"
 #include "tests/visite/Play.h"
 
@@ -36,6 +38,7 @@ and the options of the game, such as --size 540x960. Without a road it lists the
 
 Played played;
 ServeurLocal* server = nullptr;
+Magasin* store = nullptr;
 std::string failure;        // the first one
 size_t act = 0;             // which of the road's functions plays
 bool arrived = false;       // the last one has ended
@@ -110,6 +113,7 @@ void Start() {
     Time::SetDeviceUtc(date + std::exchange(closedFor, 0));
     Random::Seed(unsigned(played.seed * 1000 + starts++));  // another one each time: it makes the ids of a session
     ParamServeur::SetService(server->Adresse());
+    Doublures::Choisir("Magasin=" + store->Adresse());
     Browser::SetOpener([](const std::string& address) {
         Say("page " + address);
         return false;
@@ -218,6 +222,9 @@ int main(int count, char** arguments) {
 
     const auto start = std::chrono::steady_clock::now();
     ServeurLocal local({.fichier = Files::DataFolder() + "/serveur.json"});
+    Magasin shop(Files::DataFolder() + "/magasin.json");
+    local.AvecMagasin(shop.Adresse());
+    store = &shop;
     server = &local;
     local.SuivreHorloge(date);
     local.Ordonner("graine", std::to_string(played.seed));
