@@ -144,14 +144,17 @@ void G::PauseGrapin(bool active, int index) {
     pauseGrapin = active;
     if (active) return;
     crochet->SetLocalPosition({crochet->LocalPosition().x, 0, 0});
-    crochet->SetLocalAngle(0);
+    pinceToScale->Object().SetLocalAngle(180);
     if (index >= 0) onRamasse(index);
 }
 
 void G::PositionGrapin(const Vec3& pointe) {
     crochet->SetPosition(crochet->Position() + pointe - boutCrochet->Position());
     cable = std::max(crochet->LocalPosition().x * tailleCable / posCrochet, debutTailleCable * tailleCable);
-    pinceToScale->SetWidth(cable);
+    // The cable stays tied to a claw that is shaken to the side
+    const Vec2 vers = crochet->LocalPosition().xy();
+    pinceToScale->SetWidth(vers.Length());
+    pinceToScale->Object().SetLocalAngle(std::atan2(vers.y, vers.x) / DEG);
 }
 
 void G::GrapinEnFeu(bool active) {
