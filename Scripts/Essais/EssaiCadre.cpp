@@ -7,8 +7,10 @@
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Models/Params/ParamsAchatsBilles.h"
+#include "Scripts/Models/Params/ParamsAchatsJetons.h"
 #include "Scripts/Models/Params/ParamsCollections.h"
 #include "Scripts/Models/Params/ParamsGlobal.h"
+#include "Scripts/Models/Params/ParamsJetonsGratuits.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/InviterUnAmi.h"
 #include "Scripts/Navigation/MainTuto.h"
@@ -109,6 +111,13 @@ void EssaiCadre::Popup(std::string kind) {
             offres.back()->prix = nb == 80 ? "1,99 €" : "4,99 €";
         }
         PopupManager::AffichePopup(std::make_shared<Data_Instantane>(offres, 0));
+    } else if (type == typePopUps::DeviensVIP) {
+        auto pack = std::make_shared<OffreJeton>();
+        pack->nb_jetons = 120, pack->prix = "7,99 €";
+        ParamsAchatsJetons::liste_offres = {pack};
+        ParamsAchatsJetons::offres_popup_video = std::vector{0};
+        ParamsJetonsGratuits::delai_lancement_video = 9;
+        PopupManager::AffichePopup(std::make_shared<Data_DeviensVIP>(true, Data_DeviensVIP::GainJeton()));
     } else if (type == typePopUps::MiniJeuPerduChoix) {
         const Action<> encore{this, [this] { Popup("MiniJeuPerduChoix"); }};
         PopupManager::AffichePopup(std::make_shared<Data_MiniJeuPerduChoix>(encore, encore, false, -3, true));
