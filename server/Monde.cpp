@@ -45,6 +45,16 @@ void Monde::Sauver() {
     aSauver = false;
 }
 
+void Monde::GarderPhoto(const std::string& nom, const std::string& image) {
+    if (fichier.empty()) photos[nom] = image;
+    else Files::Write(fichier + "." + nom, image);
+}
+std::optional<std::string> Monde::Photo(const std::string& nom) const {
+    if (!fichier.empty()) return Files::Read(fichier + "." + nom);
+    auto photo = photos.find(nom);
+    return photo == photos.end() ? std::nullopt : std::optional(photo->second);
+}
+
 const Monde::CompteExterne& Monde::NouveauCompte(const std::string& compagnie) {
     static constexpr const char *PRENOMS[] = {"Camille", "Noa", "Robin", "Lou", "Alix", "Sacha"}, *NOMS[] = {"Truffe", "Perle", "Groin", "Prairie", "Gland"};
     std::random_device hasard;  // not the generator that tests may seed

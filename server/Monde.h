@@ -3,6 +3,7 @@
 #include <deque>
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 
 #include "engine/files/Claim.h"
@@ -49,6 +50,11 @@ public:
     std::deque<CompteExterne> comptes;  ///< the newest first
     const CompteExterne& NouveauCompte(const std::string& compagnie);
 
+    // Photos that players sent, by the name of their profile's picture
+
+    void GarderPhoto(const std::string& nom, const std::string& image);
+    std::optional<std::string> Photo(const std::string& nom) const;
+
     // Orders of tests and developers, by name; Ordres.cpp lists them
 
     void Ordonner(const std::string& nom, const std::string& valeur);
@@ -76,4 +82,5 @@ private:
     int dernierNumero;  ///< given to a player; others may name one who is gone, so none is given twice
     std::deque<Session> sessions;
     std::map<std::string, std::string> ordres;
+    std::map<std::string, std::string> photos;  ///< when there is no file to keep them beside
 };

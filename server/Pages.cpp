@@ -21,7 +21,7 @@ std::string Cadeau(const std::string& nom) {
     return "cadeaux/" + nom.substr(debut, nom.find_first_of("_.", debut) - debut);
 }
 
-// A player's photo is always the same face.
+// Who sent no photo has always the same face.
 std::string Photo(const std::string& nom) {
     return "visages/" + Personnage::Tous()[std::hash<std::string>()(SansEnding(nom)) % Personnage::Tous().size()].Visage();
 }
@@ -119,6 +119,8 @@ std::optional<Document> TrouverDocument(Monde& monde, const std::string& chemin,
     for (const char* compagnie : {"Apple", "Google"})
         if (chemin == std::string("comptes/") + compagnie) return Comptes(monde, compagnie, champs.contains("nouveau"));
     if (chemin.starts_with("pages/")) return Page(chemin.substr(6), fr);
+    if (chemin.starts_with("photos/") && chemin.find('/', 7) == chemin.npos)
+        if (auto photo = monde.Photo(SansEnding(chemin.substr(7)))) return Document{"image/jpeg", *photo};
     for (const auto& fichier : FICHIERS)
         if (chemin.starts_with(fichier.debut)) {
             std::string ressource = fichier.ressource(chemin.substr(std::string(fichier.debut).size()));

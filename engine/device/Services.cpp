@@ -4,6 +4,7 @@
 #include "engine/device/Consent.h"
 #include "engine/device/Measurements.h"
 #include "engine/device/Purchases.h"
+#include "engine/device/Photos.h"
 #include "engine/device/Push.h"
 #include "engine/device/SignIn.h"
 
@@ -20,5 +21,6 @@ std::shared_ptr<ConsentService> ConsentService::Device = None(Device);
 std::shared_ptr<AttributionService> AttributionService::Device = None(Device);
 std::shared_ptr<AnalyticsService> AnalyticsService::Device = None(Device);
 std::shared_ptr<PushService> PushService::Device = None(Device);
+std::shared_ptr<PhotoService> PhotoService::Device = None(Device);
 std::shared_ptr<SignInService> SignInService::Device = None(Device);
 std::shared_ptr<PurchaseService> PurchaseService::Device = None(Device);

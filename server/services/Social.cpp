@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Scripts/ServerDatas/Vigenere.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "server/Personnages.h"
 #include "server/Sauvegarde.h"
@@ -102,7 +103,10 @@ void MajProfil(Demande& d) {
         d.bloc.Set("status", "prenom_invalide").Set("next_edit_pseudo", 0);
         return;
     }
-    if (!d.Texte("picture").empty()) ++p.photo;
+    if (const std::string image = d.Texte("picture"); !image.empty()) {
+        ++p.photo;
+        d.monde.GarderPhoto(Vigenere::GetImgUGC(p.ugc), image);
+    }
     d.bloc.Set("status", "OK").Set("profil_social", p.ProfilSocial(d.joueur)).Set("ugc_social_ok", int(p.photo > 0));
     d.bloc.Set("liste_amis", ListeAmis(d.monde, d.joueur)).Set("genre", d.joueur.genre);
 }

@@ -1,0 +1,422 @@
+#include <algorithm>
+
+#include "Scripts/Actions/EnvoiServeur.h"
+#include "Scripts/Audio/SFXManager.h"
+#include "Scripts/Chargement/ImageLoader.h"
+#include "Scripts/Chargement/ScreenLoader.h"
+#include "Scripts/ComportementByDevice/ComportementsPlateforme.h"
+#include "Scripts/ComportementByDevice/ConnectWithApple.h"
+#include "Scripts/ComportementByDevice/ConnectWithGoogle.h"
+#include "Scripts/Comportements/InactivityChecker.h"
+#include "Scripts/Mains/AffichageTexte.h"
+#include "Scripts/Mains/GameController.h"
+#include "Scripts/Models/FromServer/FromServicesUGC.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/Joueur/ModelProfilSocial.h"
+#include "Scripts/Models/ModelPrincipal.h"
+#include "Scripts/Models/ModelTexte.h"
+#include "Scripts/Models/PreferencesJoueur.h"
+#include "Scripts/Models/ToServer/RequetesProfil.h"
+#include "Scripts/PopUps/Abs_PopUp.h"
+#include "Scripts/PopUps/PopupManager.h"
+#include "Scripts/ServerDatas/ParamServeur.h"
+#include "Scripts/Social/SelecteurGenre.h"
+#include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/Utilities/SpriteUtils.h"
+#include "Scripts/Utilities/Texte.h"
+#include "engine/core/Time.h"
+#include "engine/data/Describe.h"
+#include "engine/device/Photos.h"
+#include "engine/draw/Picture.h"
+#include "engine/input/TextField.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Font.h"
+#include "engine/text/Text.h"
+#include "engine/tween/Tweens.h"
+
+/// The player's public face: photo, name, gender and country, and the account that keeps it. A guest has no photo, and may
+/// link an account here. What was saved is shown by a new pop-up in the mode that then applies.
+class PopupProfilUGC : public Abs_PopUp {
+    COMPONENT(PopupProfilUGC)
+public:
+    PopupProfilUGC() : Abs_PopUp(0.9f) {}
+    bool InitialiserPopup() override;
+    void CloseMe() override;
+    void PopupClosed() override;
+    void FrameStep() override;
+
+private:
+    enum class Mode { Invite, NouveauJoueur, Edition };
+    /// What the server still wants of a new profile.
+    enum Validation { ACCEPTE, AUTRE_PHOTO, AUTRE_NOM, AUTRE_PHOTO_ET_NOM, EN_COURS };
+
+    void PreparerTextes();
+    void PreparerNom();
+    void PreparerPhoto();
+    void Reaffiche();
+
+    // What changes
+
+    bool HasModifs() const;
+    bool HasPhoto() const { return photoStockee || nouvelle; }
+    int LongueurNom() const;
+    void SetBouton();
+    void InputChanged(const std::string& nom);
+    void ChangeGenre(const std::string& genre);
+
+    // The photo
+
+    void ShowBoutonsImage();
+    void HideBoutonsImage();
+    void DemanderPhoto(bool camera);
+    void OnPicPath(const std::string& fichier);
+    void PhotoChargee(Shared<Texture> texture);
+
+    // Saving
+
+    void Refuser(const Ref<Text>& ligne, int texte);
+    bool Verifier();
+    void SaveDatas();
+    void Enregistre();
+    void PrenomInvalide();
+
+    // The account
+
+    void ConnectApple();
+    void ConnectGoogle();
+    void Connecte();
+    void Logout();
+
+    Ref<Text> TxtTitre, TxtNouveauJoueur, LabelPseudo, TxtErreurImage, TxtErreurNom;
+    Ref<BoutonSprite> BoutonClose, BtnImage, BtnFond, BtnTakePic, BtnChoosePic, BtnSave, BtnDeco, BtnSelectPays, BtnProfilLegal;
+    Ref<BoutonSprite> BtnConnectApple, BtnConnectGoogle;
+    Ref<SpriteRenderer> ImageProfil;
+    Ref<SceneObject> GroupeUGC, GroupeGuest;
+    Ref<TextField> TxtInputPseudo;
+    Ref<SelecteurGenre> SelectGenre;
+
+    Mode mode = Mode::Invite;
+    std::string GenreActu, LePrenomInvalide;
+    bool IsPrenomInvalideLocked = false;  ///< until the server lets the name be changed again
+    float canUpdate = 0;                  ///< seconds until that wait is shown
+    bool photoStockee = false;            ///< the one that the server has is on the screen
+    std::optional<Picture> nouvelle;      ///< in its place
+    std::unique_ptr<ImageLoader> Loader;
+};
+
+DESCRIBE(PopupProfilUGC, Abs_PopUp) {
+    REQUIRED(TxtTitre);
+    REQUIRED(TxtNouveauJoueur);
+    REQUIRED(LabelPseudo);
+    REQUIRED(TxtErreurImage);
+    REQUIRED(TxtErreurNom);
+    REQUIRED(BoutonClose);
+    REQUIRED(BtnImage);
+    REQUIRED(BtnFond);
+    REQUIRED(BtnTakePic);
+    REQUIRED(BtnChoosePic);
+    REQUIRED(BtnSave);
+    REQUIRED(BtnDeco);
+    REQUIRED(BtnSelectPays);
+    REQUIRED(BtnProfilLegal);
+    REQUIRED(BtnConnectApple);
+    REQUIRED(BtnConnectGoogle);
+    REQUIRED(ImageProfil);
+    REQUIRED(GroupeUGC);
+    REQUIRED(GroupeGuest);
+    REQUIRED(TxtInputPseudo);
+    REQUIRED(SelectGenre);
+}
+
+static constexpr int NOM_MIN = 3, NOM_MAX = 20;
+static constexpr int COTE_MIN = 100, COTE_MAX = 1024;  // of a photo, in pixels
+static constexpr char OVERLAY_COMPTE[] = "signinwith", OVERLAY_ENVOI[] = "sendimage", ATTEND_PHOTO[] = "ChoosePic";
+
+// Coming
+
+bool PopupProfilUGC::InitialiserPopup() {
+    isInit = true;
+    mode = !ModelJoueur::CompteUGC() ? Mode::Invite : ModelJoueur::EspaceSocialValide() ? Mode::Edition : Mode::NouveauJoueur;
+    PreparerBouton(BoutonClose, {this, &PopupProfilUGC::CloseMe});
+    BtnSave->action = {this, &PopupProfilUGC::SaveDatas};
+    BtnDeco->action = {this, &PopupProfilUGC::Logout};
+    BtnConnectApple->action = {this, &PopupProfilUGC::ConnectApple};
+    BtnConnectGoogle->action = {this, &PopupProfilUGC::ConnectGoogle};
+    BtnSelectPays->action = [] { PopupManager::AffichePopup(typePopUps::SelectionPays, true, true, {}, true); };
+    BtnProfilLegal->action = [] { ComportementsPlateforme::AfficheIFrameProfil({}); };
+    GroupeUGC->SetActive(mode != Mode::Invite);
+    GroupeGuest->SetActive(mode == Mode::Invite);
+
+    GenreActu = ModelJoueur::genre;
+    SelectGenre->Init({this, &PopupProfilUGC::ChangeGenre});
+    PreparerTextes();
+    PreparerNom();
+    PreparerPhoto();
+    SetBouton();
+    return Abs_PopUp::InitialiserPopup();
+}
+
+void PopupProfilUGC::PreparerTextes() {
+    static constexpr int BANNIERES[] = {1130, 1137, 1138, 1139, 1140};
+    TxtTitre->SetText(ModelTexte::GetTexte(1120));
+    TxtNouveauJoueur->Object().SetActive(mode == Mode::NouveauJoueur);
+    TxtNouveauJoueur->SetText(ModelTexte::GetTexte(BANNIERES[std::clamp(ModelProfilSocial::etat_validation, 0, int(EN_COURS))]));
+    LabelPseudo->SetText(ModelTexte::GetTexte(73));
+    TxtInputPseudo->placeholder->SetText(ModelTexte::GetTexte(1134));
+    BtnConnectApple->SetText(107);
+    BtnConnectGoogle->SetText(108);
+    BtnSave->SetText(1131);
+    BtnChoosePic->SetText(1132);
+    BtnTakePic->SetText(1133);
+    BtnDeco->SetText(1121);
+    BtnProfilLegal->SetText(1123);
+    const std::string pays = ModelJoueur::isoPays.empty() ? "" : ModelTexte::GetNomPays(ModelJoueur::isoPays);
+    BtnSelectPays->SetText(pays.empty() ? ModelTexte::GetTexte(1122) : pays, false);
+    Texte::FitTextsSize({BtnChoosePic->texte(), BtnTakePic->texte()});
+    Texte::FitTextsSize({BtnConnectApple->texte(), BtnConnectGoogle->texte()});
+    Texte::FitTextsSize({BtnDeco->texte(), BtnProfilLegal->texte()});
+    TxtErreurNom->SetText("");
+    TxtErreurImage->SetText("");
+}
+
+static bool ProfilFige() {
+    return ModelProfilSocial::edition_possible <= 0 && ModelJoueur::ProfilSocialRempli() && ModelProfilSocial::etat_validation == 0;
+}
+static void DireProfilFige() { AffichageTexte::AfficheMessage(1141); }
+
+void PopupProfilUGC::PreparerNom() {
+    TxtInputPseudo->limit = NOM_MAX;
+    TxtInputPseudo->SetText(ModelProfilSocial::Pseudo());
+    TxtInputPseudo->changed.Add({this, &PopupProfilUGC::InputChanged});
+    IsPrenomInvalideLocked = ModelJoueur::GetTempsRestantEditionPrenom() >= 2;
+    TxtInputPseudo->readOnly = IsPrenomInvalideLocked || ProfilFige() || (mode == Mode::NouveauJoueur && ModelProfilSocial::etat_validation >= EN_COURS);
+    if (!IsPrenomInvalideLocked && ProfilFige()) TxtInputPseudo->selected.Add(&DireProfilFige);
+}
+
+void PopupProfilUGC::PreparerPhoto() {
+    for (const auto& choix : {BtnTakePic, BtnChoosePic}) {
+        choix->DisableCollider();
+        choix->DisableColliderAndSetScale(1, 0);
+    }
+    BtnTakePic->action = {this, [this] { DemanderPhoto(true); }};
+    BtnChoosePic->action = {this, [this] { DemanderPhoto(false); }};
+    BtnFond->action = {this, &PopupProfilUGC::HideBoutonsImage};
+    BtnImage->action = {this, &PopupProfilUGC::ShowBoutonsImage};
+    if (mode == Mode::NouveauJoueur && ModelProfilSocial::etat_validation >= EN_COURS) BtnImage->action = {};
+    ImageProfil->SetSprite(GameController::ImgUGCEmpty);
+    if (mode == Mode::Invite || !ModelProfilSocial::HasPic()) return;
+    Loader = std::make_unique<ImageLoader>();
+    Loader->AddToLoad(ParamServeur::GetUrlImageUGC(ModelProfilSocial::UGCID, ModelProfilSocial::VersionPic), {this, &PopupProfilUGC::PhotoChargee});
+    Loader->Start();
+}
+
+void PopupProfilUGC::Reaffiche() {
+    OnClose = OnClosed = {};
+    PopupManager::AffichePopup(Datas, true, true);
+}
+
+// What changes
+
+bool PopupProfilUGC::HasModifs() const {
+    return nouvelle || TxtInputPseudo->Content() != ModelProfilSocial::Pseudo() || GenreActu != ModelJoueur::genre;
+}
+
+// In UTF-8 all bytes of a character but its first begin with 10.
+static bool Commence(char c) { return (c & 0xC0) != 0x80; }
+
+int PopupProfilUGC::LongueurNom() const {
+    const std::string nom = TxtInputPseudo->Content();
+    return int(std::count_if(nom.begin(), nom.end(), Commence));
+}
+
+void PopupProfilUGC::SetBouton() {
+    const bool modifs = HasModifs();
+    BtnSave->Object().SetActive(modifs);
+    BtnSelectPays->Object().SetActive(!modifs);
+    BtnProfilLegal->Object().SetActive(!modifs && mode == Mode::Edition && ModelPrincipal::AffichageProfilLegal);
+    if (LongueurNom() < NOM_MIN || (mode != Mode::Invite && !HasPhoto())) BtnSave->SetSpriteGris();
+    else BtnSave->SetSpriteBase();
+}
+
+// Only what the game's font can draw.
+static std::string FilterName(const std::string& nom, Font& font) {
+    std::string filtre;
+    for (size_t i = 0, fin; i < nom.size(); i = fin) {
+        for (fin = i + 1; fin < nom.size() && !Commence(nom[fin]);) ++fin;
+        const std::string un = nom.substr(i, fin - i);
+        if (font.HasAll(un)) filtre += un;
+    }
+    return filtre;
+}
+
+void PopupProfilUGC::InputChanged(const std::string& nom) {
+    if (const Shared<Font>& font = TxtInputPseudo->label->font) TxtInputPseudo->SetText(FilterName(nom, *font));
+    if (!IsPrenomInvalideLocked) TxtErreurNom->SetText("");
+    SetBouton();
+}
+
+void PopupProfilUGC::ChangeGenre(const std::string& genre) {
+    GenreActu = genre;
+    SetBouton();
+}
+
+void PopupProfilUGC::FrameStep() {
+    if (!IsPrenomInvalideLocked || (canUpdate -= Time::Delta()) > 0) return;
+    const int reste = ModelJoueur::GetTempsRestantEditionPrenom();
+    TxtErreurNom->SetText(reste < 2 ? "" : ModelTexte::GetTexte(1128) + " " + Texte::ToCoCTime(reste));
+    if (reste < 2) IsPrenomInvalideLocked = TxtInputPseudo->readOnly = false;
+}
+
+// The photo
+
+static void Grandir(const Ref<BoutonSprite>& bouton, float delai) {
+    Tweens::Kill(Ref<SceneObject>(bouton->Object()));
+    Tweens::Scale(bouton->Object(), 1, 0.2f).Ease(Easing::OutBack).Delay(delai).OnEnd({bouton.Get(), &BoutonSprite::EnableCollider});
+}
+static void Rapetisser(const Ref<BoutonSprite>& bouton, float delai) {
+    bouton->DisableCollider();
+    Tweens::Kill(Ref<SceneObject>(bouton->Object()));
+    Tweens::Scale(bouton->Object(), 0, 0.2f).Ease(Easing::InBack).Delay(delai);
+}
+
+void PopupProfilUGC::ShowBoutonsImage() {
+    if (mode == Mode::Invite) return Refuser(TxtErreurImage, 1127);
+    if (ProfilFige()) return DireProfilFige();
+    TxtErreurImage->SetText("");
+    Rapetisser(BtnImage, 0);
+    Grandir(BtnChoosePic, 0.2f);
+    Grandir(BtnTakePic, 0.3f);
+}
+
+void PopupProfilUGC::HideBoutonsImage() {
+    if (BtnImage->Object().LocalScale().x == 1) return;
+    Grandir(BtnImage, 0.4f);
+    Rapetisser(BtnChoosePic, 0.1f);
+    Rapetisser(BtnTakePic, 0);
+}
+
+void PopupProfilUGC::DemanderPhoto(bool camera) {
+    HideBoutonsImage();
+    InactivityChecker::PreventResetAfterFocusIn(ATTEND_PHOTO);
+    const Action<std::string> recue(this, &PopupProfilUGC::OnPicPath);
+    if (camera) PhotoService::Device->Take(recue);
+    else PhotoService::Device->Choose(recue);
+}
+
+// A file that is no picture, or a tiny one, leaves everything as it was.
+void PopupProfilUGC::OnPicPath(const std::string& fichier) {
+    InactivityChecker::StopPreventResetAfterFocusIn(ATTEND_PHOTO);
+    const std::optional<Picture> image = fichier.empty() ? std::nullopt : Picture::Load(fichier);
+    if (!image || std::min(image->width, image->height) <= COTE_MIN) return;
+    const int cote = std::min(image->width, image->height), taille = std::min(cote, COTE_MAX);
+    Loader.reset();  // the stored one may still be on its way
+    nouvelle = image->Part({float(image->width - cote) / 2, float(image->height - cote) / 2, float(cote), float(cote)}, taille, taille);
+    ImageProfil->SetSprite(SpriteUtils::CreateFBImg(Texture::Of(*nouvelle)));
+    SetBouton();
+}
+
+void PopupProfilUGC::PhotoChargee(Shared<Texture> texture) {
+    photoStockee = texture != nullptr;
+    if (texture) ImageProfil->SetSprite(SpriteUtils::CreateFBImg(texture));
+    SetBouton();
+}
+
+// Saving
+
+void PopupProfilUGC::Refuser(const Ref<Text>& ligne, int texte) {
+    ligne->SetText(Texte::Replace(ModelTexte::GetTexte(texte), {"{nb}"}, {Texte::ToSpacedString(NOM_MIN)}));
+    Tweens::Complete(ParentPopUp);
+    Tweens::ShakePlace(*ParentPopUp, 0.6f, {.strength = {0.05f, 0.05f, 0}});
+    SFXManager::PlayFX(CommonSFX::FxNegatif);
+}
+
+bool PopupProfilUGC::Verifier() {
+    const std::string nom = TxtInputPseudo->Content();
+    const int etat = ModelProfilSocial::etat_validation;
+    const bool memeNom = nom == ModelProfilSocial::Pseudo();
+    const bool veutPhoto = !nouvelle && (etat == AUTRE_PHOTO || etat == AUTRE_PHOTO_ET_NOM);
+    const bool veutNom = memeNom && (etat == AUTRE_NOM || etat == AUTRE_PHOTO_ET_NOM);
+    bool bon = true;
+    auto exiger = [&](bool condition, const Ref<Text>& ligne, int texte) {
+        if (!condition) Refuser(ligne, texte);
+        bon = bon && condition;
+    };
+    if (veutPhoto || veutNom) {
+        exiger(!veutNom, TxtErreurNom, 1142);
+        exiger(!veutPhoto, TxtErreurImage, 1143);
+    } else {
+        exiger(LongueurNom() >= NOM_MIN, TxtErreurNom, 1135);
+        exiger(HasPhoto() || ModelProfilSocial::HasPic(), TxtErreurImage, 1136);
+    }
+    return bon;
+}
+
+void PopupProfilUGC::SaveDatas() {
+    const std::string nom = TxtInputPseudo->Content();
+    if (!LePrenomInvalide.empty() && nom == LePrenomInvalide) return Refuser(TxtErreurNom, 1129);
+    HideBoutonsImage();
+    const Action<> enregistre(this, &PopupProfilUGC::Enregistre);
+    if (mode == Mode::Invite) {
+        auto requete = std::make_shared<PHP_UGC_MajProfilInvite>();
+        requete->pseudo = nom, requete->genre = GenreActu;
+        ScreenLoader::ShowOverlay(OVERLAY_ENVOI, 0.3f);
+        return EnvoiServeur::Envoyer(requete, enregistre);
+    }
+    if (!Verifier()) return;
+    auto requete = std::make_shared<PHP_UGC_MajProfil>();
+    requete->pseudo = nom, requete->genre = GenreActu;
+    if (nouvelle) requete->image = nouvelle->Jpeg(100);
+    ScreenLoader::ShowOverlay(OVERLAY_ENVOI, 0.3f);
+    EnvoiServeur::Envoyer(requete, enregistre);
+}
+
+void PopupProfilUGC::Enregistre() {
+    ScreenLoader::HideOverlay(OVERLAY_ENVOI);
+    if (FromServicesUGC::PrenomInvalide) PrenomInvalide();
+    else Reaffiche();
+}
+
+void PopupProfilUGC::PrenomInvalide() {
+    LePrenomInvalide = TxtInputPseudo->Content();
+    Refuser(TxtErreurNom, 1129);
+    if (ModelJoueur::GetTempsRestantEditionPrenom() <= 1) return;
+    canUpdate = 1.5f;
+    IsPrenomInvalideLocked = TxtInputPseudo->readOnly = true;
+}
+
+// The account
+
+void PopupProfilUGC::ConnectApple() {
+    ScreenLoader::ShowOverlay(OVERLAY_COMPTE, 0.3f);
+    ConnectWithApple::Connect({this, &PopupProfilUGC::Connecte});
+}
+void PopupProfilUGC::ConnectGoogle() {
+    ScreenLoader::ShowOverlay(OVERLAY_COMPTE, 0.3f);
+    ConnectWithGoogle::SignIn({this, &PopupProfilUGC::Connecte});
+}
+void PopupProfilUGC::Connecte() {
+    ScreenLoader::HideOverlay(OVERLAY_COMPTE);
+    if (ModelJoueur::CompteUGC()) Reaffiche();
+}
+
+static void RecommencerSansJoueur() {
+    PreferencesJoueur::ResetAll();
+    GameController::ResetGame();
+}
+
+void PopupProfilUGC::Logout() {
+    ScreenLoader::ShowOverlay("disconnect_UGC", 0.3f);
+    if (ModelJoueur::CompteApple()) ConnectWithApple::Disconnect(&RecommencerSansJoueur);
+    else ConnectWithGoogle::SignOut(&RecommencerSansJoueur);
+}
+
+// Going
+
+void PopupProfilUGC::CloseMe() {
+    HideBoutonsImage();
+    Abs_PopUp::CloseMe();
+}
+void PopupProfilUGC::PopupClosed() {
+    Loader.reset();
+    Abs_PopUp::PopupClosed();
+}
