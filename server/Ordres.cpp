@@ -75,8 +75,7 @@ static void Voler(Monde& monde, Joueur& joueur, const std::string&) {
 }
 
 static void Promouvoir(Monde& monde, Joueur& joueur, const std::string& valeur) {
-    int grade = std::max(1, atoi(valeur.c_str()));
-    Envoyer(monde, joueur, "passage_de_grade", "grade_infos", Json::List({grade - 1, grade}));
+    Envoyer(monde, joueur, "passage_de_grade", "grade_infos", MeriterGrade(monde, joueur, atoi(valeur.c_str())));
 }
 
 static void Diffuser(Monde& monde, Joueur& joueur, const std::string& valeur) {
@@ -138,7 +137,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"suspendre", "1 or 0", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.suspendu = valeur != "0"; }},
         // At once, for the same player: what happens to him
         {"voler", "1: another player attacks, and the real-time channel tells it", Voler},
-        {"grade", "the real-time channel tells this new grade", Promouvoir},
+        {"grade", "the likes for this grade come in, and the real-time channel tells it", Promouvoir},
         {"temps_reel", "any text over the real-time channel", Diffuser},
     };
     return tous;

@@ -227,7 +227,7 @@ Task<> AttaqueGainJackpot::MontrerBouclier() {
     Navigation::SetColorContours(ROUGE, false);
     Navigation::AfficheClignoteContours(0.3f);
     cochon->PlayAnimation(AnimeCochon::Larmes);
-    Tweens::MoveLocalY(*toMoveCochon, -HORS_ECRAN, 0.9f).Ease(Easing::InBack);
+    Tweens::MoveLocalY(*toMoveCochon, -2 * HORS_ECRAN, 1).Ease(Easing::InBack);
     co_await Tweens::ShakePlace(*bouclier, 0.5f, {.strength = {0.15f, 0.15f, 0}});
     co_await Seconds(1.3);
     Navigation::StopClignoteContours();

@@ -3,8 +3,8 @@
 #include "engine/device/AppStore.h"
 #include "engine/device/Consent.h"
 #include "engine/device/Measurements.h"
-#include "engine/device/Purchases.h"
 #include "engine/device/Photos.h"
+#include "engine/device/Purchases.h"
 #include "engine/device/Push.h"
 #include "engine/device/SignIn.h"
 

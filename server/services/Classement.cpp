@@ -7,6 +7,7 @@
 #include "server/Personnages.h"
 #include "server/Sauvegarde.h"
 #include "server/Service.h"
+#include "server/services/Social.h"
 
 namespace {
 
@@ -27,9 +28,10 @@ struct Renommee {
 int Param(const char* nom) { return int(Monde::Params()["ranking"][nom].Int()); }
 
 struct DossierRenommee : Dossier<Renommee> {
-    DossierRenommee(Demande& d) : Dossier(d.joueur.donnees, "renommee") {
-        if (jour == d.monde.Jour()) return;
-        jour = d.monde.Jour();
+    explicit DossierRenommee(Demande& d) : DossierRenommee(d.monde, d.joueur) {}
+    DossierRenommee(Monde& monde, Joueur& joueur) : Dossier(joueur.donnees, "renommee") {
+        if (jour == monde.Jour()) return;
+        jour = monde.Jour();
         jetonsDuJour = 0;
         aimes.clear();
     }
@@ -47,7 +49,7 @@ struct DossierRenommee : Dossier<Renommee> {
     Json Infos() const {
         return Json::Object({{"rang", Rang()}, {"nb_likes", likes}, {"grade", grade}, {"last_like", dernierLike},
                              {"nb_jetons_today", jetonsDuJour}, {"nb_likes_jeton", versJeton}, {"liste_infos_likes", Json::ListOf(aimes)},
-                             {"grade_new", GradeMerite() > grade ? grade + 1 : -1}});
+                             {"grade_new", GradeMerite() > grade ? GradeMerite() : -1}});
     }
 };
 
@@ -114,6 +116,13 @@ void EntrerEnJeu(Demande& d) {
 }
 
 }  // namespace
+
+Json MeriterGrade(Monde& monde, Joueur& joueur, int grade) {
+    DossierRenommee r(monde, joueur);
+    const auto& rangs = Monde::Params()["ranking"]["liste_des_rangs"].Items();
+    r.likes = std::max(r.likes, int(rangs[size_t(std::clamp(grade, 0, int(rangs.size()) - 1))].At(0).Int()));
+    return Json::List({r.grade, r.GradeMerite()});
+}
 
 const Service Services::classement = {"services_classement_mondial", "CLIENT__concours_mondial",
                                       {{1, Afficher}, {2, Liker}, {3, PasserGrade}}, EntrerEnJeu};

@@ -7,5 +7,7 @@ std::vector<int> Amis(Joueur& joueur);  ///< their numbers
 void DonnerAmis(Joueur& joueur, int nombre);  ///< so many of the invented ones
 Json FicheAmi(Monde& monde, int no_joueur);  ///< the 10 values under which lists name a friend; null for nobody
 Json ListeAmis(Monde& monde, Joueur& joueur);
+/// The player gets the likes for a grade. The grade that he has collected, and that one.
+Json MeriterGrade(Monde& monde, Joueur& joueur, int grade);
 int Ugc(Monde& monde, int no_joueur);  ///< number of the player's profile; 0 for none
 bool NomPossible(const std::string& nom);

@@ -7,6 +7,7 @@
 #include "engine/core/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/device/SignIn.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
@@ -19,6 +20,12 @@ class ChoixCompte : public Component {
     COMPONENT(ChoixCompte)
 public:
     void Montrer(const std::string& compagnie, const std::vector<Account>& comptes) const {
+        constexpr float ECART = 0.85f;
+        const float enMoins = ECART * float(boutons.size() - std::min(boutons.size(), comptes.size()));
+        fond->SetHeight(fond->Size().y - enMoins);
+        fond->Object().SetLocalY(-enMoins / 2);
+        for (const auto& objet : auDessus) objet->SetLocalY(objet->LocalPosition().y - enMoins);
+        for (const auto& bouton : boutons) bouton->Object().SetLocalY(bouton->Object().LocalPosition().y - enMoins);
         titre->SetText(compagnie);
         for (size_t i = 0; i < boutons.size(); ++i) {
             boutons[i]->Object().SetActive(i < comptes.size());
@@ -28,10 +35,14 @@ public:
 
 private:
     Ref<Text> titre;
+    Ref<SpriteRenderer> fond;
+    std::vector<Ref<SceneObject>> auDessus;  ///< they come closer when there are fewer accounts
     std::vector<Ref<BoutonSprite>> boutons;
 };
 DESCRIBE(ChoixCompte, Component) {
     REQUIRED(titre);
+    REQUIRED(fond);
+    FIELD(auDessus);
     REQUIRED(boutons);
 }
 
