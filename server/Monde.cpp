@@ -45,12 +45,15 @@ void Monde::Sauver() {
     aSauver = false;
 }
 
+// Anyone may ask for a photo by any name: none may lead to the other files beside the state.
+static std::string FichierPhoto(const std::string& fichier, const std::string& nom) { return fichier + ".photo-" + nom; }
+
 void Monde::GarderPhoto(const std::string& nom, const std::string& image) {
     if (fichier.empty()) photos[nom] = image;
-    else Files::Write(fichier + "." + nom, image);
+    else Files::Write(FichierPhoto(fichier, nom), image);
 }
 std::optional<std::string> Monde::Photo(const std::string& nom) const {
-    if (!fichier.empty()) return Files::Read(fichier + "." + nom);
+    if (!fichier.empty()) return Files::Read(FichierPhoto(fichier, nom));
     auto photo = photos.find(nom);
     return photo == photos.end() ? std::nullopt : std::optional(photo->second);
 }
