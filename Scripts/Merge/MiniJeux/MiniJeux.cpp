@@ -41,7 +41,9 @@ PROGRAM_LOAD(MiniJeux) { StaticManager::AddResetStaticAction(&MiniJeux::DestroyM
 // Its beginning
 
 bool MiniJeux::Ouvrir(MiniJeuxType jeu, Ref<SceneObject> parent, const Ref<SceneObject>& cashMode, const Action<bool>& onComplete) {
-    static const std::map<MiniJeuxType, const char*> ECRANS = {{MiniJeuxType::Clubs, "MiniJeux/CarteAltMiniJeu"}, {MiniJeuxType::Miner, "MiniJeux/GoldMiner"}};
+    static const std::map<MiniJeuxType, const char*> ECRANS = {{MiniJeuxType::Clubs, "MiniJeux/CarteAltMiniJeu"},
+                                                             {MiniJeuxType::Wheel, "MiniJeux/RoueMiniJeu1"},
+                                                             {MiniJeuxType::Miner, "MiniJeux/GoldMiner"}};
     if (auto ecran = ECRANS.find(jeu); ecran != ECRANS.end()) {
         TransitionMiniJeu(ecran->second, onComplete);
         return true;

@@ -49,3 +49,28 @@ static Task<> CardsAgain() {
     co_await Reach("Distribuer");
 }
 static const Road cardsLost{"cards_lost", "the game of cards: out of draws, and taken up again", "niveau 3 billes 30 jetons 40 gold 1000", {CardsLost, CardsAgain}};
+
+/// The best segment twice, then over the bridge with a first jump.
+static Task<> Wheel() {
+    co_await Win("roue", "gagne");
+    co_await Tap("Lancer la roue");
+    co_await Seconds(3);
+    co_await TakePicture("tourne");
+    co_await Tap("Lancer la roue");
+    co_await Tap("Saute !");
+    co_await Celebrate();
+}
+static const Road wheel{"wheel", "the wheel, won", "niveau 3 billes 30 jetons 40 gold 1000", {Wheel}};
+
+/// From the second level on the mascot runs to the wheel, and jumps for tokens. Out of spins, the player gives up.
+static Task<> WheelLost() {
+    Order("niveau_minijeu", "1");
+    co_await Win("roue", "perdu");
+    co_await Tap("Cours !");
+    co_await Tap("Saute !");
+    co_await Tap("Lancer la roue");
+    co_await Tap("Lancer la roue");
+    co_await Tap("Quitter");
+    co_await Reach("Lanceurs/Droite", 120);
+}
+static const Road wheelLost{"wheel_lost", "the wheel: the way to it, and out of spins", "niveau 3 billes 30 jetons 40 gold 1000", {WheelLost}};
