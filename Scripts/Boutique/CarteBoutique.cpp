@@ -1,5 +1,7 @@
 #include "Scripts/Boutique/CarteBoutique.h"
 
+#include <cmath>
+
 #include "Scripts/UI/BoutonSprite.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/SceneObject.h"
@@ -22,4 +24,13 @@ void CarteBoutique::Init(const std::string& icone, const std::string& nombre, co
     btnAchat->SetText(prix, false);
     btnAchat->action = acheter;
     eclat->SetActive(enAvant);
+}
+
+void CarteBoutique::FrameStep() {
+    constexpr float SEUIL = 4.3f;
+    const bool visible = std::abs(btnAchat->Object().Position().y) < SEUIL;
+    if (visible == cliquable) return;
+    cliquable = visible;
+    if (visible) btnAchat->EnableCollider();
+    else btnAchat->DisableCollider();
 }

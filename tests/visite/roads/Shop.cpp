@@ -14,6 +14,10 @@ static Task<> Play() {
     co_await TakePicture("bought");
     co_await Tap("Fermer/Bouton");
     co_await Reach("Gauche");
+    co_await Tap("Plus/Bouton");
+    co_await Tap("Carte/Acheter");
+    co_await Reach("Gauche");
+    co_await See("24");
 }
 
 static const Road road{"shop", "tokens for money, once cancelled", "niveau 0 billes 12 jetons 2", {Play}};
