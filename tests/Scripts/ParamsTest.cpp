@@ -62,9 +62,10 @@ TEST_F(ParamsTest, EverySectionOfTheServerKeepsItsForm) {
 TEST_F(ParamsTest, CacheGivesTheSameVersionsAfterARestart) {
     ParamsJeu::FromDictionary(Delivery(), false);
     std::string versions = Versions(), file = *Files::Read(CachePath());
+    int etape = ParamsCollections::GetParamPuzzle(7).etapeTresorDeblocage;
     Start();
     EXPECT_EQ(Versions(), versions);
-    EXPECT_EQ(ParamsCollections::GetParamPuzzle(7).etapeTresorDeblocage, 6);
+    EXPECT_EQ(ParamsCollections::GetParamPuzzle(7).etapeTresorDeblocage, etape);
     ParamsJeu::ToLocalFile();
     EXPECT_EQ(*Files::Read(CachePath()), file) << "what was read back is written as before";
 
