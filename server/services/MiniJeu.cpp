@@ -115,7 +115,9 @@ void PoserNiveauPince(Json& etat, int niveau) {
 
 int MiniJeu::Nombre(std::string_view key) const { return X::GetInt(etat_, key); }
 MiniJeuxType MiniJeu::Jeu() const { return etat_ ? MiniJeuxType(Nombre("id_jeu")) : MiniJeuxType::Aucun; }
-bool MiniJeu::Gagne() const { return Nombre("nb_etoiles_recolte") >= Nombre("nb_etoiles_total"); }
+bool MiniJeu::Gagne() const {  // the dice board's squares count from 0
+    return Nombre("nb_etoiles_recolte") >= Nombre("nb_etoiles_total") - (Jeu() == MiniJeuxType::Dice);
+}
 
 // Drawing
 
@@ -134,7 +136,7 @@ MiniJeu MiniJeu::Tirer(MiniJeuxType jeu, int niveau, int nivPusher, const Json& 
             etat.Set("arrive_roue", int(niveau == 0)).Set("jetons_avant", niveau == 0 ? 0 : 3).Set("jetons_apres", 2);
             break;
         case MiniJeuxType::Dice:
-            etat.Set("info_niv", Json::ListOf(Plateau::Cases())).Set("nb_etoiles_total", Plateau::FIN);
+            etat.Set("info_niv", Json::ListOf(Plateau::Cases())).Set("nb_etoiles_total", Plateau::FIN + 1);
             etat.Set("gains_cases_gold", 250 * (niveau + 1))
                 .Set("gains_cases_jetons", 1)
                 .Set("marteau", 0)

@@ -43,6 +43,7 @@ PROGRAM_LOAD(MiniJeux) { StaticManager::AddResetStaticAction(&MiniJeux::DestroyM
 bool MiniJeux::Ouvrir(MiniJeuxType jeu, Ref<SceneObject> parent, const Ref<SceneObject>& cashMode, const Action<bool>& onComplete) {
     static const std::map<MiniJeuxType, const char*> ECRANS = {{MiniJeuxType::Clubs, "MiniJeux/CarteAltMiniJeu"},
                                                              {MiniJeuxType::Wheel, "MiniJeux/RoueMiniJeu1"},
+                                                             {MiniJeuxType::Dice, "MiniJeux/OieMiniJeu"},
                                                              {MiniJeuxType::Miner, "MiniJeux/GoldMiner"}};
     if (auto ecran = ECRANS.find(jeu); ecran != ECRANS.end()) {
         TransitionMiniJeu(ecran->second, onComplete);

@@ -21,7 +21,7 @@ enum class MiniJeuxType {
 class ParamsMiniJeux {
 public:
     static bool MinijeuEnCours() { return int(MinijeuActu) >= 0 && NiveauActu >= 0; }
-    static bool Gagne() { return NbEtoileRecolte >= NbEtoileTotal; }
+    static bool Gagne() { return NbEtoileRecolte >= NbEtoileTotal - (MinijeuActu == MiniJeuxType::Dice); }  ///< squares count from 0
 
     static MiniJeuxType MinijeuActu;
     static int NiveauActu;
