@@ -128,10 +128,10 @@ TEST_F(PopupsTest, OneThatCannotShowEndsAtOnceAndLeavesNoCurtain) {
     auto wrong = Record('x', Messagerie);
     wrong->type = TitreTexteBouton;
     PopupManager::AffichePopup(wrong, false, false, false, Fin());
-    PopupManager::AffichePopup(Record('y', ProfilUGC));
+    PopupManager::AffichePopup(Record('y', typePopUps(4)));
     PopupManager::PopupActu()->CloseMe();
     Play(1);
-    EXPECT_EQ(told, "axX.A") << "the second has no template yet";
+    EXPECT_EQ(told, "axX.A") << "the second is of a kind without a template";
     EXPECT_FALSE(RideauVisible());
     // A listener of the end may open the next one.
     PopupManager::AffichePopup(wrong, false, false, false, Unowned{[this] { PopupManager::AffichePopup(Record('b'), false, false, false, Fin()); }});
