@@ -1,3 +1,4 @@
+#include "engine/core/Wait.h"
 #include "tests/visite/Road.h"
 
 static Task<> Play() {
@@ -21,3 +22,31 @@ static Task<> Play() {
 }
 
 static const Road road{"shop", "tokens for money, once cancelled", "niveau 0 billes 12 jetons 2", {Play}};
+
+/// A chest of cards is bought with gold, opened, and its cards fly to the albums.
+static Task<> BuyChest() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
+    co_await Tap("Panneau/Forge");
+    co_await Tap("Récolter les clés");
+    co_await Tap("Acheter un coffre");
+    co_await Reach("50,00");
+    co_await Rest();
+    co_await TakePicture("chests");
+    co_await Tap("50,00");
+    co_await Reach("Ouvrir le coffre");
+    co_await TakePicture("closed");
+    co_await Tap("Ouvrir le coffre");
+    co_await Seconds(0.5);
+    co_await Reach("Ouvrir le coffre");
+    co_await TakePicture("open");
+    co_await Tap("Ouvrir le coffre");
+    co_await Seconds(1.5);
+    co_await TakePicture("cards-fly");
+    co_await Reach("Acheter un coffre");
+    co_await TakePicture("after");
+    co_await Tap("Fermer/Bouton");
+    co_await Gone("Mes cartes");
+}
+
+static const Road chests{"chests", "a chest of cards for gold", "niveau 4 billes 30 jetons 50 gold 20000 tresor 2 albums 1", {BuyChest}};
