@@ -1,3 +1,6 @@
+#include <algorithm>
+
+#include "Scripts/Actions/ActionsBoutique.h"
 #include "Scripts/Boutique/AppStore_IAPv5.h"
 #include "Scripts/ComportementByDevice/Doublures/FenetreDoublure.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
@@ -113,12 +116,30 @@ TEST_F(AchatsTest, WhatWasPaidComesOnceWhateverHappens) {
 TEST_F(AchatsTest, AnotherAccountOfTheDeviceDoesNotGetItAgain) {
     Acheter();
     Repondre("Oui");
-    ASSERT_TRUE(Attendre([this] { return Livre() == 120; }));
-    magasin.Ordonner("absent", "1");  // so the order cannot be confirmed
-    Passer(1);
-    magasin.Ordonner("absent", "0");
+    Transmettre();
+    serveur.Ordonner("coupe", "0");  // delivered, yet the game never hears of it and does not confirm
+    Passer(0.1);
+    Transmettre();
     Relancer(true);
     EXPECT_EQ(Livre(), 0);
+}
+
+// The purchase fails for the player, who was charged: of an offer that has ended since.
+TEST_F(AchatsTest, ALostAnswerOfTheStoreIsMadeGoodInTheSameRun) {
+    const auto& offres = ParamsAchatsJetons::liste_offres;
+    const auto offre = *std::find_if(offres.begin(), offres.end(), [](const auto& o) { return o->isSpecial; });
+    magasin.Ordonner("suite", "perdu");
+    avant = ModelJoueur::jetonsTotal();
+    std::optional<bool> achete;
+    ActionsBoutique::AchatOffre(offre, Unowned{[&](bool ok, const std::string&) { achete = ok; }});
+    ASSERT_TRUE(Attendre([] { return bool(FenetreDoublure::Ouverte()); }));
+    Repondre("Oui");
+    ASSERT_TRUE(Attendre([&] { return achete.has_value(); }));
+    EXPECT_FALSE(*achete);
+    Calme();
+    EXPECT_EQ(Livre(), offre->nb_jetons);
+    Relancer();
+    EXPECT_EQ(Livre(), offre->nb_jetons);
 }
 
 TEST_F(AchatsTest, ALateApprovalIsDelivered) {
