@@ -15,6 +15,7 @@
 #include "Scripts/Models/Params/ParamsAchatsBilles.h"
 #include "Scripts/Models/Params/ParamsAchatsJetons.h"
 #include "Scripts/Models/ToServer/RequetesBoutique.h"
+#include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/ServerDatas/ControllerExternalData.h"
 #include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/SetTimeout.h"
@@ -23,6 +24,7 @@
 #include "engine/core/Statics.h"
 #include "engine/core/Time.h"
 #include "engine/device/Purchases.h"
+#include "engine/scene/Scene.h"
 
 using M = AppStore_IAPv5;
 using Outcome = PurchaseService::Outcome;
@@ -120,6 +122,15 @@ M::Resultat Echec(const std::string& produit, int texte, bool validatedByServer 
     return {.productId = produit, .errorMessage = texte ? ModelTexte::GetTexte(texte) : "", .validatedByServer = validatedByServer};
 }
 
+/// Tokens that nobody waited for come out of the middle of the screen.
+void MontrerJetons(int nombre) {
+    const Ref<SceneObject> depart = Scene::Create("Jetons livres");
+    ConsommableCommun::AnimationGainJeton(nombre, depart, Unowned{[depart] {
+        if (depart) Scene::Destroy(depart);
+        GameController::UpdateViewApresAchat(true);
+    }});
+}
+
 // The game's server checks an order, for the player who waits (NEUF) or beside what he does
 
 void Valider(const PurchaseService::Order& ordre, bool neuf);
@@ -155,7 +166,8 @@ void Validee(const std::string& id, bool neuf) {
     }
     if (status == success) {
         SonEtMesure();
-        GameController::UpdateViewApresAchat(true);
+        if (ouverte.tardive && FromValidePaiementMobile::nb_jeton_livre > 0) MontrerJetons(FromValidePaiementMobile::nb_jeton_livre);
+        else GameController::UpdateViewApresAchat(true);
     }
     PlusTard(PAUSE);
 }
@@ -181,10 +193,13 @@ void Valider(const PurchaseService::Order& ordre, bool neuf) {
 
 void Repondu(int numero, Outcome outcome, const PurchaseService::Order& ordre) {
     if (outcome == Outcome::Paid) Ajouter(ordre);
+    if (outcome == Outcome::Failed) session.aRetrouver = true;  // perhaps only its answer was lost
     if (numero != session.achat || !M::achat_en_cours) return M::ValidPendingPayments();  // the player no longer waits
     switch (outcome) {
     case Outcome::Paid: return Valider(ordre, true);
-    case Outcome::Deferred: Dire(TEXTE_ACCORD_ATTENDU); [[fallthrough]];
+    case Outcome::Deferred:
+        Dire(TEXTE_ACCORD_ATTENDU);
+        return Finir({.canceled = true, .productId = ordre.product, .validatedByServer = true});  // its offer stays open
     case Outcome::Cancelled: return Finir({.canceled = true, .productId = ordre.product});
     case Outcome::Unavailable: return Finir(Echec(ordre.product, TEXTE_INDISPONIBLE));
     case Outcome::Failed: return Finir(Echec(ordre.product, TEXTE_ECHEC));

@@ -1,10 +1,12 @@
 // The shop: which offers are live for the player, purchases with what he holds, and deliveries of what the store sold.
 
 #include <algorithm>
+#include <optional>
 
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "server/Magasin.h"
 #include "server/Service.h"
+#include "server/services/Tuto.h"
 
 using X = ExtensionsDico;
 
@@ -48,7 +50,7 @@ Json DataBoutique(Demande& d) {
 
     bool promo = EnCours(d, "promo");
     return Json::Object({
-        {"etat_boutique", 2},
+        {"etat_boutique", EtatBoutique(d.joueur)},
         {"offres_achat_promos", Json::Object({{"fin_promo", promo ? Fin(d, "promo") : 0},
                                               {"num_promo", promo ? 1 : -1},
                                               {"palier_promo", PalierPromo(d)},
@@ -127,18 +129,29 @@ Produit Trouver(const std::string& id) {
     return {};
 }
 
-/// Payments that the client announced: what was on offer then still is.
-bool Annonce(Demande& d, const std::string& id) { return Memoire(d)["paiements"].Find(id) != nullptr; }
+/// A payment that the client announced: what was on offer then still is for an order up to its end, which may have been
+/// paid although its answer was lost.
+struct Annonce {
+    int palier = 0;
+    int fin = 0;  ///< 0: under way
+    bool Couvre(int date) const { return !fin || date <= fin; }
+};
 
-void Annoncer(Demande& d, bool enCours) {
+std::optional<Annonce> Annoncee(Demande& d, const std::string& id) {
+    const Json* annonce = Memoire(d)["paiements"].Find(id);
+    if (!annonce) return std::nullopt;
+    return Annonce{Nombre(*annonce, 0), Nombre(*annonce, 1)};
+}
+
+void Annoncer(Demande& d, std::optional<Annonce> annonce) {
     Json paiements = Json::Object();
-    for (const auto& [id, promo] : Memoire(d)["paiements"].Members())
-        if (id != d.Texte("id_offre")) paiements.Set(id, promo);
-    if (enCours) paiements.Set(d.Texte("id_offre"), PalierPromo(d));
+    for (const auto& [id, autre] : Memoire(d)["paiements"].Members())
+        if (id != d.Texte("id_offre")) paiements.Set(id, autre);
+    if (annonce) paiements.Set(d.Texte("id_offre"), Json::List({annonce->palier, annonce->fin}));
     Memoire(d).Set("paiements", paiements);
 }
 
-const char* Valider(Demande& d, const Produit& produit) {
+const char* Valider(Demande& d, const Produit& produit, int& palier) {
     const std::string transaction = d.Texte("id_transac"), recu = d.Texte("receipt");
     if (!produit.offre) return "achat_refuse";
     if (recu.empty() || recu == "null" || transaction.empty() || transaction == "null") return "erreur_validation";
@@ -150,7 +163,10 @@ const char* Valider(Demande& d, const Produit& produit) {
     for (auto& [numero, joueur] : d.monde.joueurs)
         for (const Json& livree : joueur.donnees["boutique"]["transactions"].Items())
             if (livree.Text() == transaction) return "deja_livre";
-    if (produit.limite && vente.date > Fin(d, produit.limite) && !Annonce(d, d.Texte("id_offre"))) return "promo_indisponible";
+    const auto annonce = Annoncee(d, d.Texte("id_offre"));
+    const bool annoncee = annonce && annonce->Couvre(vente.date);
+    if (produit.limite && vente.date > Fin(d, produit.limite) && !annoncee) return "promo_indisponible";
+    if (annoncee) palier = annonce->palier;
     Json livrees = Memoire(d)["transactions"];
     Memoire(d).Set("transactions", livrees.Add(transaction));
     return "OK";
@@ -168,9 +184,9 @@ void AchatOffre(Demande& d) {
     const std::string id = d.Texte("id_offre");
     Produit produit = Trouver(id);
     std::string status = d.monde.Prendre("achat");  // a test's choice
-    if (status.empty()) status = Valider(d, produit);
+    int promo = PalierPromo(d);
+    if (status.empty()) status = Valider(d, produit, promo);
     if (status == "OK") {
-        int promo = Annonce(d, id) ? X::GetInt(Memoire(d)["paiements"], id) : PalierPromo(d);
         if (produit.niveau > d.joueur.niveauMax) d.joueur.niveauMax = d.joueur.niveauMaxVu = produit.niveau;
         if (produit.jetons) {
             d.joueur.AjouterJetons(Nombre(produit.offre, 1));
@@ -178,7 +194,7 @@ void AchatOffre(Demande& d) {
         } else {
             LivrerBilles(d, produit.offre.At(2), produit.offre.At(3).At(size_t(promo)), "niveaux_maj");
         }
-        Annoncer(d, false);
+        Annoncer(d, std::nullopt);
         Memoire(d).Set("sans_pub", d.monde.Heure() + Monde::JOUR * int(Param("achat_jetons", "jours_sans_pub_apres_achat").Int()));
         d.bloc.Set("nb_jeton", d.joueur.jetons).Set("gold", d.joueur.gold).Set("niv_max", d.joueur.niveauMax);
         d.bloc.Set("benef_CUR", d.Texte("devise")).Set("benef_CUR_value", X::GetFloat(d.champs, "montant"));
@@ -187,7 +203,7 @@ void AchatOffre(Demande& d) {
     AjouterPubs(d);
 }
 
-void EntrerEnJeu(Demande& d) { d.bloc.Set("data_boutique", DataBoutique(d)).Set("etat_boutique", 2); }
+void EntrerEnJeu(Demande& d) { d.bloc.Set("data_boutique", DataBoutique(d)).Set("etat_boutique", EtatBoutique(d.joueur)); }
 
 /// Every reply of the shop tells its state after the operation.
 template <Service::Operation OPERATION>
@@ -196,8 +212,10 @@ void Puis(Demande& d) {
     d.bloc.Set("data_boutique", DataBoutique(d));
 }
 void Regarder(Demande&) {}
-void CommencerPaiement(Demande& d) { Annoncer(d, true); }
-void AnnulerPaiement(Demande& d) { Annoncer(d, false); }
+void CommencerPaiement(Demande& d) { Annoncer(d, Annonce{PalierPromo(d)}); }
+void AnnulerPaiement(Demande& d) {
+    if (auto annonce = Annoncee(d, d.Texte("id_offre"))) Annoncer(d, Annonce{annonce->palier, d.monde.Heure()});
+}
 
 }  // namespace
 
