@@ -26,14 +26,27 @@ struct Plateau {
     bool marteau = false, doubles = false;
     int gold = 0, jetons = 0;  // squares of each that the pig passed
 
-    static Liste Cases() {
+    static constexpr int PAS = 3;  // squares from one arranged roll to the next
+
+    /// Where the first rolls lead when they are not left to chance.
+    static std::vector<TypeCaseDice> Arrivees(const std::string& fin) {
+        using enum TypeCaseDice;
+        if (fin == "gagne") return {DoubleDe, SuperMan};
+        if (fin == "loup") return {Marteau, Loup, Loup};  // the first one is stopped
+        if (fin == "perdu") return {Vide, Vide};
+        return {};
+    }
+
+    static Liste Cases(const std::vector<TypeCaseDice>& arrivees) {
         using enum TypeCaseDice;
         std::vector<TypeCaseDice> squares;
         for (auto [square, count] : {std::pair(GainGold, 6), {GainJeton, 3}, {Loup, 3}, {Marteau, 1}, {DoubleDe, 1},
                                      {SuperMan, 1}, {Vide, 4}})
             squares.insert(squares.end(), count, square);
+        for (TypeCaseDice arrivee : arrivees) squares.erase(std::ranges::find(squares, arrivee));
         ExtensionsList::Shuffle(squares);
         squares.insert(squares.begin(), Vide);
+        for (int i = 0; i < int(arrivees.size()); ++i) squares.insert(squares.begin() + PAS * (i + 1), arrivees[i]);
         squares.push_back(FinNiveau);
         Liste cases;
         for (TypeCaseDice square : squares) cases.push_back(int(square));
@@ -62,6 +75,7 @@ struct Plateau {
         return Json::List({Json::ListOf(des), int(square), to, position});
     }
 
+    Liste DesArranges() const { return doubles ? Liste{1, PAS - 1} : Liste{PAS}; }
     Liste Des() const {  // never beyond the last square
         Liste des;
         int left = FIN - position;
@@ -136,7 +150,7 @@ MiniJeu MiniJeu::Tirer(MiniJeuxType jeu, int niveau, int nivPusher, const Json& 
             etat.Set("arrive_roue", int(niveau == 0)).Set("jetons_avant", niveau == 0 ? 0 : 3).Set("jetons_apres", 2);
             break;
         case MiniJeuxType::Dice:
-            etat.Set("info_niv", Json::ListOf(Plateau::Cases())).Set("nb_etoiles_total", Plateau::FIN + 1);
+            etat.Set("info_niv", Json::ListOf(Plateau::Cases(Plateau::Arrivees(fin)))).Set("nb_etoiles_total", Plateau::FIN + 1);
             etat.Set("gains_cases_gold", 250 * (niveau + 1))
                 .Set("gains_cases_jetons", 1)
                 .Set("marteau", 0)
@@ -173,7 +187,7 @@ void MiniJeu::TirerCoups(int nombre, const std::string& fin) {
     for (int i = 0; i < nombre; ++i) {
         if (Jeu() == MiniJeuxType::Dice) {
             if (plateau.position == Plateau::FIN) break;
-            tirages.Add(plateau.Lancer(plateau.Des()));
+            tirages.Add(plateau.Lancer(i < int(Plateau::Arrivees(fin).size()) ? plateau.DesArranges() : plateau.Des()));
         } else if (Jeu() == MiniJeuxType::Wheel) {
             tirages.Add(etat_["info_niv"].At(Piece(etat_["info_niv"], fin, i)));
         } else {

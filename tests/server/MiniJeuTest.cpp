@@ -103,6 +103,24 @@ TEST_P(MiniJeuTest, Dice) {
     EXPECT_EQ(jetons, ModelJoueur::jetons);
 }
 
+TEST_P(MiniJeuTest, DiceAsOrdered) {
+    using enum ActionCaseDice;
+    using D = ParamsMiniJeu_GrumboDice;
+    const std::pair<const char*, std::vector<ActionCaseDice>> ends[] = {
+        {"gagne", {DoubleDes, SuperMan}}, {"loup", {Marteau, LoupBloque, Loup}}, {"perdu", {Rien, Rien}}};
+    for (const auto& [fin, actions] : ends) {
+        partie = MiniJeu::Tirer(MiniJeuxType::Dice, 0, 0, Json(), fin);
+        ParamsMiniJeux::FromServerDatas(partie.Etat());
+        for (ActionCaseDice action : actions) {
+            ASSERT_TRUE(D::TirageDesCochon());
+            EXPECT_EQ(D::AppliquerActionCase(), action) << fin;
+            Rapporter(D::GetListeActionsNiveaux());
+        }
+        EXPECT_EQ(ParamsMiniJeux::Gagne(), fin == std::string("gagne"));
+        EXPECT_EQ(ParamsMiniJeux::NbCoupsRestants < 1, fin == std::string("perdu"));
+    }
+}
+
 TEST_P(MiniJeuTest, Claw) {
     using M = ParamsMiniJeu_Miner;
     Commencer(MiniJeuxType::Miner);

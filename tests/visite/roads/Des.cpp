@@ -1,20 +1,90 @@
 #include "engine/core/Wait.h"
 #include "tests/visite/Road.h"
 
-// The dice board, won by a launch and played to its end: wolves are paid off, and more throws are bought.
+// The dice board, won by a launch.
 
-static Task<> Dice() {
+static Task<> Begin(std::string end) {
     Order("issue", "des");
+    Order("fin_minijeu", end);
     co_await Tap("Droite");
     co_await Tap("Jouer", 120);
-    while (!Sees("Voir le classement")) {
-        if (Reaches("Lancer")) co_await Tap("Lancer");
-        else if (Reaches("super jetons")) co_await Tap("super jetons");
-        else if (Reaches("Continuer pour")) co_await Tap("Continuer pour");
-        co_await Seconds(1);
-    }
+    co_await Reach("Lancer les dés", 120);
+}
+
+static Task<> Throw(std::string button = "Lancer les dés") { co_await Tap(button, 120); }
+
+/// What the square brings, in the middle of the screen while it is dark.
+static Task<> Look(std::string prize) {
+    co_await See(prize, 120);
+    co_await Seconds(1);
+    co_await TakePicture(prize);
+}
+
+static Task<> Celebrate() {
     co_await Tap("Voir le classement", 120);
     co_await Tap("Continuer");
     co_await Reach("Lanceurs/Droite", 120);
 }
-static const Road dice{"dice", "the dice board, to its end", "niveau 3 billes 30 jetons 90 gold 1000", {Dice}};
+
+/// A hammer stops the first wolf; the second one is paid off. From then on chance decides, and more throws are bought.
+static Task<> Wolves() {
+    co_await Begin("loup");
+    co_await Throw();
+    co_await Look("GainMarteau");
+    co_await Throw();
+    co_await Look("Frappe");
+    co_await Throw();
+    while (!Sees("Voir le classement")) {
+        if (Reaches("Lancer")) co_await Tap("Lancer");
+        else if (Reaches("super jetons")) co_await Tap("super jetons");
+        co_await Seconds(1);
+    }
+    co_await Celebrate();
+}
+static const Road wolves{"dice", "the dice board: a hammer, wolves, more throws, and won", "niveau 3 billes 30 jetons 90 gold 1000", {Wolves}};
+
+static Task<> Fly() {
+    co_await Begin("gagne");
+    co_await TakePicture("board");
+    co_await Throw();
+    co_await Look("GainDoubleDes");
+    co_await Throw("Lancer");
+    co_await Look("GainSuper");
+    co_await Seconds(1.5);
+    co_await TakePicture("flight");
+    co_await Celebrate();
+}
+static const Road flight{"dice_won", "the dice board: two dice at once, and a flight to its end", "niveau 3 billes 30 jetons 40 gold 1000", {Fly}};
+
+/// The game is closed after the first throw, and again at the question after the last one.
+static Task<> ThrowOnce() {
+    co_await Begin("perdu");
+    co_await Throw();
+    co_await Reach("Lancer les dés", 120);
+}
+static Task<> ThrowLast() {
+    co_await Tap("Jouer");
+    co_await Throw();
+    co_await Reach("Quitter", 120);
+}
+static Task<> GiveUp() {
+    co_await Tap("Jouer");
+    co_await Tap("Quitter", 120);
+    co_await Reach("Lanceurs/Droite", 120);
+}
+static const Road lost{"dice_lost", "the dice board: closed in the middle, out of throws, and given up", "niveau 3 billes 30 jetons 40 gold 1000", {ThrowOnce, ThrowLast, GiveUp}};
+
+/// Each login takes up a game one level higher.
+template <int LEVEL>
+static Task<> Level() {
+    if (LEVEL > 0) {
+        co_await Tap("Jouer");
+        co_await Reach("Lancer les dés", 120);
+        co_await Seconds(3);
+        co_await TakePicture("level" + std::to_string(LEVEL));
+    }
+    Order("minijeu", "2");
+    Order("niveau_minijeu", std::to_string(LEVEL));
+}
+static const Road levels{"dice_levels", "the dice board's ten levels", "niveau 3 billes 30 jetons 40 gold 1000",
+                         {Level<0>, Level<1>, Level<2>, Level<3>, Level<4>, Level<5>, Level<6>, Level<7>, Level<8>, Level<9>, Level<10>}};
