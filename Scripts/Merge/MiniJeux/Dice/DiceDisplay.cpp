@@ -56,6 +56,12 @@ void CaseJeuOie::SetCaseAlt(TypeCaseDice typeCase) {
         groupe->SetActive(type == typeCase);
 }
 
+void CaseJeuOie::SetCaseDirection(bool directionGauche, bool isCoin) {
+    _isCoin = isCoin;
+    if (directionGauche == isCoin) return;  // after a corner the way climbs to the other side
+    for (const Ref<SceneObject>& image : {marteau, doubleDe, superCochon}) image->SetLocalScale(image->LocalScale() * Vec3(-1, 1, 1));
+}
+
 void CaseJeuOie::SetOrdre(int ordre) { dalleRenderer->order = ordre; }
 
 void DiceDisplay::PlaceItems() {
@@ -77,8 +83,7 @@ void DiceDisplay::PoserCase(int niveau, const InfoCaseOie& info, bool isCoin, fl
     const SceneObject& precedente = listeCasesOie.back()->Object();
     const Vec3 direction = Quat::AngleZ(info.directionGauche ? degree : -degree) * precedente.Up();
     Ref<CaseJeuOie> nouvelle = Scene::Copy(casePrefab.at(niveau), parentCases);
-    nouvelle->_directionGauche = info.directionGauche;
-    nouvelle->_isCoin = isCoin;
+    nouvelle->SetCaseDirection(info.directionGauche, isCoin);
     nouvelle->SetOrdre(ordre);
     nouvelle->Object().SetActive(false);
     nouvelle->Object().SetPosition(precedente.Position() + direction * (espacement * parentCases->WorldScale().x));

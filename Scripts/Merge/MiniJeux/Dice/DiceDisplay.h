@@ -12,10 +12,10 @@ class CaseJeuOie : public AsyncBehaviour {
     COMPONENT(CaseJeuOie)
 public:
     void SetCaseAlt(TypeCaseDice typeCase);
+    void SetCaseDirection(bool directionGauche, bool isCoin);  ///< what it holds points up the way
     void SetOrdre(int ordre);  ///< squares further up lie behind
     const Ref<SceneObject>& GetTrJeton() const { return groupJeton; }
 
-    bool _directionGauche = false;
     bool _isCoin = false;  ///< the way turns here
 
 private:

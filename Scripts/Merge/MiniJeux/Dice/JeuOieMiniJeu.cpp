@@ -70,6 +70,7 @@ namespace {
 constexpr float BAS_SCROLL = -2.23f, HAUT_SCROLL = -71.6f;  // where the board shows its lowest and its highest squares
 constexpr float ECHELLE_SCROLL = 1.15f;
 constexpr int DEVANT_DES = 30, DERRIERE_DES = 10;  // their picture has the order 20
+constexpr int LOUP = 1;                            // more than the pig, onto which it jumps
 
 Vec3 Place(const Ref<CaseJeuOie>& la) { return la->Object().Position(); }
 
@@ -193,14 +194,15 @@ Task<> JeuOieMiniJeu::PartieCochon(std::vector<int> des) {
     Signal finiDes;
     DiceManager::LancerLesDes(des, finiDes);
     groupeCochon->order = dessus ? DEVANT_DES : DERRIERE_DES;
-    groupeLoup->order = dessus || DiceDisplay::GetIndexCochonPourLoup(currentIndex) - currentIndexLoup > LOIN ? DEVANT_DES : DERRIERE_DES;
+    groupeLoup->order = LOUP + (dessus || DiceDisplay::GetIndexCochonPourLoup(currentIndex) - currentIndexLoup > LOIN ? DEVANT_DES : DERRIERE_DES);
     co_await Until(finiDes);
 
     indexFinal = ParamsMiniJeux::NbEtoileRecolte;
     AfficheFleche();
     co_await AsyncDelay(attenteVoirDe);
     DiceManager::MasquerLesDes();
-    groupeCochon->order = groupeLoup->order = DERRIERE_DES;
+    groupeCochon->order = DERRIERE_DES;
+    groupeLoup->order = DERRIERE_DES + LOUP;
     co_await MovePion(indexFinal, false);
 }
 
@@ -346,9 +348,15 @@ Task<> JeuOieMiniJeu::AssommerLoup() {
     Tweens::Move(*parentMarteau, Place(diceDisplay->GetCaseLoup(currentIndexLoup)), tempsMoveMarteau);
     co_await AnimatorExtensions::PlayAsync(animTriche, "marteau_hit");
     SFXDiceManager::PlayFX(DiceSFX::Explosion);
+    AfficheLoupAssomer();
+    animTriche->Object().SetActive(false);
+}
+
+void JeuOieMiniJeu::AfficheLoupAssomer() {
+    --currentIndexLoup;  // thrown back by the blow
+    SetLoup();
     animLoup->Play("loupEtourdi");
     etourdissement->SetActive(true);
-    animTriche->Object().SetActive(false);
 }
 
 Task<> JeuOieMiniJeu::LoupPartApresMarteau() {

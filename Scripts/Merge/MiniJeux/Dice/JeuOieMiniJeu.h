@@ -47,6 +47,7 @@ private:
     Task<> MoveLoup(int index);
     void SetLoup();
     Task<> AssommerLoup();
+    void AfficheLoupAssomer();
     Task<> LoupPartApresMarteau();
     void EncartMarteau(bool anim, bool sansMarteau);
     Task<> GainMarteau();
