@@ -355,6 +355,8 @@ Task<> JeuOieMiniJeu::AssommerLoup() {
 void JeuOieMiniJeu::AfficheLoupAssomer() {
     --currentIndexLoup;  // thrown back by the blow
     SetLoup();
+    if (diceDisplay->GetCaseLoup(currentIndexLoup)->_isCoin)  // where the way turns it would look away from the pig
+        loupToFaceDirection->SetLocalScale(loupToFaceDirection->LocalScale() * Vec3(-1, 1, 1));
     animLoup->Play("loupEtourdi");
     etourdissement->SetActive(true);
 }
