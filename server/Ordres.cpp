@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/Graphe.h"
 #include "server/Monde.h"
 #include "server/services/Collections.h"
 #include "server/services/Niveaux.h"
@@ -16,6 +17,10 @@ static void OuvrirNiveaux(Monde&, Joueur& joueur, const std::string& valeur) {
 }
 static void DonnerBilles(Monde&, Joueur& joueur, const std::string& valeur) {
     for (NiveauJoueur& niveau : joueur.niveaux) niveau.billes = Nombre(valeur);
+}
+static void DonnerSortie(Monde&, Joueur& joueur, const std::string& valeur) {
+    const int dernier = int(joueur.niveaux.size()) - 1;
+    joueur.niveaux[dernier].Etat(Graphe::Du(dernier).Premiere(Machine::Genre::Sortie)).nombre = Nombre(valeur);
 }
 static void DonnerJetons(Monde&, Joueur& joueur, const std::string& valeur) {
     joueur.jetons = joueur.jetonsReserve = 0;
@@ -123,6 +128,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         // At once, for the player who logged in last: what he has
         {"niveau", "the highest open level, from 0", OuvrirNiveaux},
         {"billes", "balls in the launcher of each level", DonnerBilles},
+        {"sortie", "balls in the exit tray of the last level", DonnerSortie},
         {"jetons", "tokens; what the purse does not hold is his reserve", DonnerJetons},
         {"gold", "cents", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.gold = Nombre(valeur); }},
         {"medailles", "medals", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.medailles = Nombre(valeur); }},

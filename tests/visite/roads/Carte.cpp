@@ -35,3 +35,11 @@ static Task<> Finir() {
 }
 
 static const Road porte{"porte", "the last stage's golden door opens the way to the cave", "niveau 8 billes 20 cles 3 gold 5000 tresor 7", {Finir}};
+
+/// The balls that leave the last level: the cannon of the map fires them into the mascot's mouth, for gold.
+static Task<> Nourrir() {
+    co_await Tap("Récolter 25");
+    co_await Reach("Courir à l’étape 1");
+}
+
+static const Road canon{"canon", "the last level's exit is collected, and the map's cannon feeds the mascot", "niveau 8 billes 20 gold 5000 sortie 25", {Nourrir}};
