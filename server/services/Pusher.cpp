@@ -21,10 +21,9 @@ int ParamNiveau(const char* liste, int niveau) { return int(Monde::Params()["coi
 // Levels open when the player has the gold for them, and stay open when he spends it.
 void MajNiveauMax(Demande& d) {
     Joueur& joueur = d.joueur;
-    int map = 2 * ParamNiveau("infos_deblocage_des_niveaux", DERNIER_NIVEAU);
     while (joueur.niveauMax <= DERNIER_NIVEAU) {
         int suivant = joueur.niveauMax + 1;
-        if (joueur.gold < (suivant > DERNIER_NIVEAU ? map : ParamNiveau("infos_deblocage_des_niveaux", suivant))) break;
+        if (joueur.gold < ParamNiveau("infos_deblocage_des_niveaux", suivant)) break;
         joueur.niveauMax = suivant;
     }
     d.bloc.Set("niv_max_avant", joueur.niveauMaxVu).Set("niv_max_apres", joueur.niveauMax);
