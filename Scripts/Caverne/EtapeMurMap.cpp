@@ -23,6 +23,7 @@
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Templates.h"
+#include "engine/draw/Particles.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Text.h"
@@ -54,6 +55,7 @@ DESCRIBE(EtapeMurMap, EcranTresor) {
     REQUIRED(yeux_gold_blanc);
     REQUIRED(parent_support);
     REQUIRED(lumieres_support);
+    REQUIRED(etincelles);
     FIELD(colorNezSupport);
     REQUIRED(cleVolante);
     FIELD(scaleCle);
@@ -125,6 +127,8 @@ void EtapeMurMap::PreparerPorteGold() {
     sr_nez_support->Object().SetLocalScale(1);
     parent_support->SetEnabled(false);
     lumieres_support->SetActive(false);
+    etincelles->Stop();
+    etincelles->Clear();
     for (const auto& oeil : yeux_gold_blanc) oeil->SetAlpha(0);
 }
 
@@ -281,6 +285,7 @@ Task<> EtapeMurMap::AnimLastEtapeTerminee() {
     co_await Tweens::Scale(sr_nez_support->Object(), 0.8f, 0.2f);
     parent_support->SetEnabled(true);
     lumieres_support->SetActive(true);
+    etincelles->Play();
     Tweens::Fade(*glow_gold_door, 1, 0.5f);
     co_await AsyncDelay(0.7f);
     for (const auto& oeil : yeux_gold_blanc) {

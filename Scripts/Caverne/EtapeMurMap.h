@@ -8,6 +8,7 @@
 
 class AnimCleOffre;
 class ItemMurMap;
+class ParticleSystem;
 class Sprite;
 class SpriteRenderer;
 class Text;
@@ -61,6 +62,7 @@ private:
     std::vector<Ref<SpriteRenderer>> yeux_gold_blanc;
     Ref<TourneEnBoucle> parent_support;  ///< turns while the door opens
     Ref<SceneObject> lumieres_support;
+    Ref<ParticleSystem> etincelles;
     Color colorNezSupport{0.5f, 0.5f, 0.5f, 1};
     Ref<AnimCleOffre> cleVolante;
     float scaleCle = 0.3f;
