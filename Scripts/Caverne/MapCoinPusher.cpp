@@ -166,11 +166,14 @@ Task<> MapCoinPusher::CochonArrive(bool anim) {
     if (anim) {
         corps.SetPosition(positionCochonDepart->Position());
         _cochon->PlayAnimation(AnimeCochon::Marcher);
-        co_await Tweens::MoveLocal(corps, corps.Parent()->ToLocal(posArrive->Position()), DUREE_ARRIVEE);
+        // Not after the wait, which also ends when he is sent away on his way in
+        co_await Tweens::MoveLocal(corps, corps.Parent()->ToLocal(posArrive->Position()), DUREE_ARRIVEE).OnEnd({this, [this] {
+            cochonIsArrived = true;
+        }});
     } else {
         corps.SetPosition(posArrive->Position());
+        cochonIsArrived = true;
     }
-    cochonIsArrived = true;
 }
 
 void MapCoinPusher::CochonPart() {
@@ -190,7 +193,7 @@ void MapCoinPusher::AnimIncrementeBille() { canonMap->IncrementeBilles(); }
 Task<> MapCoinPusher::AnimationBillesCochon(int nbBilles) {
     _cochon->PlayAnimation(AnimeCochon::OuvreBouche);
     co_await canonMap->AnimLanceBilles(nbBilles);
-    _cochon->PlayAnimation(AnimeCochon::Iddle);
+    _cochon->PlayAnimation(AnimeCochon::FermeBouche, {this, [this] { _cochon->PlayAnimation(AnimeCochon::Iddle); }});
 }
 
 OptionsParole MapCoinPusher::Parole() const {
