@@ -100,6 +100,7 @@ void ChasseAuTresor::Init(const Action<>& onClosed, const Action<int>& onSelecte
     for (const auto& bouton : {BoutonSettings, BoutonRanking, BoutonBoutique, BoutonAmis, BoutonForge})
         bouton->DisableColliderAndSetScale(scaleBtns, 0);
     BoutonClose->DisableColliderAndSetScale(1, 0);
+    ActiverClics(false);
 
     _itemPusher->InitEtape({this, [this] { ItemSelected(PUSHER); }}, isOnTuto);
     _itemMap->InitEtape({this, [this] { ItemSelected(CARTE); }}, isOnTuto);
@@ -114,6 +115,7 @@ void ChasseAuTresor::Open(bool tutoCaverne, MajChasseTresor maj, const Action<>&
     retient_.emplace("ChasseAuTresor");
     isOkToInteract = maj == MajChasseTresor::Neutre;
     MajData();
+    if (maj == MajChasseTresor::MajMap) _itemMap->MajJauge(ModelTresor::num_etape_tresor - 1, false);
     etapeActu = ModelTresor::is_caverne_ouverte() ? CAVERNE : ChasseAuTresorItemPusher::EnCours() ? PUSHER : CARTE;
     MusiqueALouverture = MusicManager::CurrentPlayingMusic();
     MusicManager::PlayMusic(MusicManager::MUSICS_LEVELS[8]);
@@ -284,23 +286,20 @@ void ChasseAuTresor::OuvrirReglages() {
 }
 
 void ChasseAuTresor::OuvrirClassement() {
-    if (!isOkToInteract) return;
-    Taire();
-    Abs_vue::ActionSociale({this, [this](bool possible) {
-        if (!possible) return Parler();
-        Partir();
-        PopupRanking::AfficherPopupRanking({this, &ChasseAuTresor::RevenirDePopup}, {this, &ChasseAuTresor::Cacher});
-    }}, false, {}, ActionsSociales::EspaceGratuitRanking, true);
+    OuvrirEspace(ActionsSociales::EspaceGratuitRanking, [](const Action<>& ferme, const Action<>& affiche) {
+        PopupRanking::AfficherPopupRanking(ferme, affiche);
+    });
 }
+void ChasseAuTresor::OuvrirAmis() { OuvrirEspace(ActionsSociales::EspaceGratuitAmis, &PopupAmis::AfficherPopupAmis); }
 
-void ChasseAuTresor::OuvrirAmis() {
+void ChasseAuTresor::OuvrirEspace(ActionsSociales espace, void (*afficher)(const Action<>& onClose, const Action<>& onAffiched)) {
     if (!isOkToInteract) return;
     Taire();
-    Abs_vue::ActionSociale({this, [this](bool possible) {
+    Abs_vue::ActionSociale({this, [this, afficher](bool possible) {
         if (!possible) return Parler();
         Partir();
-        PopupAmis::AfficherPopupAmis({this, &ChasseAuTresor::RevenirDePopup}, {this, &ChasseAuTresor::Cacher});
-    }}, false, {}, ActionsSociales::EspaceGratuitAmis, true);
+        afficher({this, &ChasseAuTresor::RevenirDePopup}, {this, &ChasseAuTresor::Cacher});
+    }}, false, {}, espace, true);
 }
 
 void ChasseAuTresor::Cacher() { Object().SetActive(false); }

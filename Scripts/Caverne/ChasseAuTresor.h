@@ -17,6 +17,7 @@ class PastilleNotif;
 class SpriteRenderer;
 class Text;
 class TexteLinks;
+enum class ActionsSociales;
 
 enum class MajChasseTresor {
     Neutre,
@@ -59,6 +60,7 @@ private:
     void OuvrirReglages();
     void OuvrirClassement();
     void OuvrirAmis();
+    void OuvrirEspace(ActionsSociales espace, void (*afficher)(const Action<>& onClose, const Action<>& onAffiched));
     void OuvrirForge();
     void OuvrirBoutique();
     void OuvrirLien(std::string id, std::string texte);

@@ -62,9 +62,13 @@ DESCRIBE(ChasseAuTresorItemCaverne, ChasseAuTresorItem) {
 static void Remplir(SceneObject& jauge, Text& texte, int nb, int total, float duree = 0) {
     const float part = total > 0 ? std::clamp(float(nb) / float(total), 0.f, 1.f) : 0;
     Tweens::Kill(Ref<SceneObject>(jauge));
-    if (duree > 0) Tweens::ScaleX(jauge, part, duree);
-    else jauge.SetLocalScale({part, 1, 1});
-    texte.SetText(Texte::ToSpacedString(nb) + "/" + Texte::ToSpacedString(total));
+    const Action<> ecrire(&texte, [&texte, nb, total] { texte.SetText(Texte::ToSpacedString(nb) + "/" + Texte::ToSpacedString(total)); });
+    if (duree > 0) {
+        Tweens::ScaleX(jauge, part, duree).OnEnd(ecrire);
+        return;
+    }
+    jauge.SetLocalScale({part, 1, 1});
+    ecrire();
 }
 
 // Every card

@@ -54,10 +54,10 @@ class ChasseAuTresorItemMap : public ChasseAuTresorItem {
 public:
     void InitEtape(const Action<>& actionBtn, bool isTuto) override;
     void MajEtape() override;
-    Task<> AnimationMajMap(Action<> onComplete);
+    void MajJauge(int nb, bool anim);
+    Task<> AnimationMajMap(Action<> onComplete);  ///< the gauge reaches the current stage
 
 private:
-    void MajJauge(int nb, bool anim);
     void MajCle();
 
     Ref<SceneObject> jaugeAvancement;
