@@ -21,6 +21,7 @@ DESCRIBE(ItemGrilleCollection, AsyncBehaviour) {
     REQUIRED(txtNbItem);
     REQUIRED(_sortingGroup);
     REQUIRED(fond);
+    REQUIRED(embleme);
     REQUIRED(dos);
     REQUIRED(btnEchanger);
     REQUIRED(zoneClick);
@@ -53,6 +54,7 @@ void ItemGrilleCollection::Init(int numPuzzle, int id, int nb, int indexOrder, b
     const bool grise = carteGrise && nb < 2;
     fond->SetSprite(grise ? sosSpritesCles->GetFondCarteGrise() : sosSpritesCles->GetFondCarte(typePuzzle));
     dos->SetSprite(grise ? sosSpritesCles->GetFondCarteGrise() : sosSpritesCles->GetDosCarte(typePuzzle));
+    embleme->SetSprite(sosSpritesCles->GetEmbleme(id));
     caseBlanche->SetAlpha(0);
     for (const auto& silhouette : silhouetteCarte) silhouette->SetSprite(sosSpritesCles->GetSilhouetteCarte(typePuzzle));
     for (int i = 0; i < int(parentClesDos.size()); ++i) parentClesDos[i]->SetActive(i == cles.nbCle - 1);

@@ -49,7 +49,7 @@ private:
     Ref<SceneObject> banniere, devant, toFlip, parentDos, parentClignoteJaune, parentSelectJaune;
     Ref<Text> txtNumItem, txtNbItem, txtNumItemJaune;
     Ref<SortingGroup> _sortingGroup;
-    Ref<SpriteRenderer> fond, dos, caseBlanche;
+    Ref<SpriteRenderer> fond, embleme, dos, caseBlanche;
     Ref<BoutonSprite> btnEchanger, zoneClick;
     Ref<TouchArea> zoneBlock;  ///< keeps taps from what an open card covers
     Ref<SRMovieClip> fxEtoile, fxTourne;

@@ -9,6 +9,7 @@ DESCRIBE(SOSpritesCartes, Asset) {
     REQUIRED(FondsCartes);
     REQUIRED(DosCartes);
     REQUIRED(SilhouettesCartes);
+    REQUIRED(Emblemes);
     REQUIRED(FondsCartesBiais);
     REQUIRED(fondCarteGrise);
     FIELD(materialCartes);
@@ -26,6 +27,7 @@ using Lists = ExtensionsList;
 const Shared<Sprite>& SO::GetFondCarte(int type) const { return Lists::GetOrEmpty(FondsCartes, type); }
 const Shared<Sprite>& SO::GetDosCarte(int type) const { return Lists::GetOrEmpty(DosCartes, type); }
 const Shared<Sprite>& SO::GetSilhouetteCarte(int type) const { return Lists::GetOrEmpty(SilhouettesCartes, type); }
+const Shared<Sprite>& SO::GetEmbleme(int id) const { return Lists::GetOrEmpty(Emblemes, (id - 1) % int(Emblemes.size())); }
 const Shared<Sprite>& SO::GetFondsCartesBiais(int type) const { return Lists::GetOrEmpty(FondsCartesBiais, type); }
 const Shared<Sprite>& SO::GetboitesFermee(int type) const { return Lists::GetOrEmpty(boitesFermee, type); }
 const Shared<Sprite>& SO::GetboitesOuverte(int type) const { return Lists::GetOrEmpty(boitesOuverte, type); }

@@ -16,6 +16,7 @@ public:
     const Shared<Sprite>& GetFondCarte(int type) const;
     const Shared<Sprite>& GetDosCarte(int type) const;
     const Shared<Sprite>& GetSilhouetteCarte(int type) const;
+    const Shared<Sprite>& GetEmbleme(int id) const;             ///< what this card shows; ids count from 1
     const Shared<Sprite>& GetFondsCartesBiais(int type) const;  ///< as it sticks out of a chest
     const Shared<Sprite>& GetFondCarteGrise() const { return fondCarteGrise; }
     std::string GetMaterialCarte(int type) const;               ///< its name, for a tag
@@ -29,7 +30,7 @@ public:
 
 private:
     using Sprites = std::vector<Shared<Sprite>>;
-    Sprites FondsCartes, DosCartes, SilhouettesCartes, FondsCartesBiais, boitesFermee, boitesOuverte, boitesOuverteFond;
+    Sprites FondsCartes, DosCartes, SilhouettesCartes, Emblemes, FondsCartesBiais, boitesFermee, boitesOuverte, boitesOuverteFond;
     Shared<Sprite> fondCarteGrise;
     std::vector<std::string> materialCartes;
     std::vector<Shared<Material>> materialTextesCartes;
