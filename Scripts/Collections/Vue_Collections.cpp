@@ -277,7 +277,7 @@ void Vue_Collections::Destroyed() {
     if (CollectionActu != Ref<Vue_Collections>(this)) return;
     CollectionActu = {};
     if (seFerme) ScreenLoader::HideOverlay("fermercollections");
-    for (const char* demande : {"RecolterPuzzle", "UpgradeCle"}) ScreenLoader::HideOverlay(demande);
+    for (const char* demande : {"RecolterPuzzle", "UpgradeCle", "ChangerMotifPuzzle"}) ScreenLoader::HideOverlay(demande);
     BoutonSprite::ClearAutoriseClic();
     RendreVue();
     retient.reset();
