@@ -101,6 +101,7 @@ bool ParentPuzzles::AfficherBonPuzzle(int numPuzzle, bool majBtn, bool majPastil
     if (numPuzzle == idGrilleActu || numPuzzle < 0 || numPuzzle >= int(grillesCollections.size())) return false;
     SFXManager::PlayFX(CommonSFX::Swoosh);
     idGrilleActu = numPuzzle;
+    MajPuzzle(numPuzzle);
     Tweens::Kill(parentGrilles);
     if (anim) Tweens::MoveLocalX(*parentGrilles, PosX(), 0.3f);
     else parentGrilles->SetLocalX(PosX());
@@ -120,10 +121,27 @@ void ParentPuzzles::MajBoutonsGaucheDroite() {
 // Showing what the models hold
 
 void ParentPuzzles::MajPuzzles(bool carteGrise) {
+    for (int i = 0; i < int(grillesCollections.size()); ++i)
+        grillesCollections[i]->Object().SetActive(ModelCollections::IsPuzzleDispo(i));
+    grise = carteGrise;
+    aJour.assign(grillesCollections.size(), false);
+    MajPuzzle(idGrilleActu);
+    MajAutresPuzzles();
+}
+
+void ParentPuzzles::MajPuzzle(int numPuzzle) {
+    if (aJour[numPuzzle]) return;
+    aJour[numPuzzle] = true;
+    grillesCollections[numPuzzle]->MajPuzzle(grise, false);
+}
+
+Task<> ParentPuzzles::MajAutresPuzzles() {
+    const int celleCi = ++numeroMaj;
     for (int i = 0; i < int(grillesCollections.size()); ++i) {
-        const bool dispo = ModelCollections::IsPuzzleDispo(i);
-        if (dispo) grillesCollections[i]->MajPuzzle(carteGrise, false);
-        grillesCollections[i]->Object().SetActive(dispo);
+        if (aJour[i] || !ModelCollections::IsPuzzleDispo(i)) continue;
+        co_await WaitForNextFrame();
+        if (celleCi != numeroMaj) co_return;
+        MajPuzzle(i);
     }
 }
 

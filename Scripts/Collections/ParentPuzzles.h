@@ -51,6 +51,8 @@ public:
 private:
     void OnSelectItemPuzzle(Ref<ItemGrilleCollection> item);
     void OnTroquerPiece(int idPiece);
+    void MajPuzzle(int numPuzzle);    ///< unless it is up to date
+    Task<> MajAutresPuzzles();        ///< than the one in view: one a frame
     void MajBoutonsGaucheDroite();
     int CheckRecolte(bool gauche);
     float PosX() const { return posXPuzzles[0] - posXPuzzles[idGrilleActu]; }
@@ -66,6 +68,9 @@ private:
 
     std::vector<float> posXPuzzles;
     std::vector<Ref<GrilleCollection>> grillesCollections;
+    std::vector<bool> aJour;          ///< which of them show what the models hold
+    bool grise = false;
+    int numeroMaj = 0;
     Action<> _setBoutonAchat;
     Action<int> _onTroquer;
     Ref<ItemGrilleCollection> itemSelected;

@@ -33,7 +33,6 @@ void RecompensePuzzle::InitRecompense(int numPuzzle, bool ChangerMotifRecompense
     _numPuzzle = numPuzzle;
     afficheBtnChangeMotif = ChangerMotifRecompense;
     btnChangeMotif->action = {this, &RecompensePuzzle::OnChangeMotif};
-    MajRecompense(numPuzzle, false);
 }
 
 Task<> RecompensePuzzle::MajRecompense(int numPuzzle, bool animChangeMotif) {
