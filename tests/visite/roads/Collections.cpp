@@ -16,6 +16,9 @@ static Task<> Play() {
     co_await TakePicture("collected");
     co_await Tap("Apres");
     co_await Seconds(0.5);
+    co_await Tap("Nouveau motif");
+    co_await Rest();
+    co_await TakePicture("motif");
     co_await Tap("Avant");
     co_await Tap("Bois/Bouton");
     co_await Reach("Forger");
@@ -33,3 +36,30 @@ static Task<> Play() {
 }
 
 static const Road road{"collections", "a full album gives keys, and three of them a better one", "niveau 1 billes 30 jetons 50 tresor 2 albums 1", {Play}};
+
+/// A wall of the map asks for a key that is still to be forged: it is used at once.
+static Task<> Chercher() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+    co_await Tap("Carte/EnCours/Bouton");
+    co_await Tap("Courir à l’étape 3");
+    co_await Tap("Voir le mur");
+    co_await Tap("Chercher une clé");
+    co_await Reach("Bois/Bouton");
+    co_await TakePicture("needed");
+    co_await Tap("Bois/Bouton");
+    co_await Tap("Forger");
+    co_await Reach("Utiliser la clé");
+    co_await TakePicture("forced");
+    co_await Tap("Utiliser la clé");
+    co_await Gone("Mes cartes");
+    co_await Reach("Chercher une clé");
+    co_await TakePicture("in-the-lock");
+    co_await Tap("Chercher une clé");
+    co_await Reach("Bois/Bouton");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Chercher une clé");
+}
+
+static const Road cle{"cle", "a wall of the map sends to the forge, and the new key goes straight into its lock",
+                      "niveau 8 billes 20 jetons 50 tresor 2 albums 0", {Chercher}};
