@@ -1,6 +1,7 @@
 #include "Scripts/UI/StencilMaskGroup.h"
 
 #include "Scripts/UI/SpriteStencilMask.h"
+#include "Scripts/Utilities/SetTimeout.h"
 #include "engine/data/Describe.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
@@ -83,11 +84,14 @@ void StencilMaskGroup::Couper(Component& quoi) {
 void StencilMaskGroup::CouperTexte(Text& text) {
     if (!isEnabled) return;
     for (Component* component : text.Object().Components()) {
-        auto* part = dynamic_cast<TextPart*>(component);
-        auto coupe = [&](const Coupe& c) { return c.quoi == part && c.copie == part->material; };
-        if (part && std::find_if(coupes_.begin(), coupes_.end(), coupe) == coupes_.end()) Couper(*part);
+        const Shared<Material>* porte = LookOf(*component);
+        auto coupe = [&](const Coupe& c) { return c.quoi == component && c.copie == *porte; };
+        if (porte && std::find_if(coupes_.begin(), coupes_.end(), coupe) == coupes_.end()) Couper(*component);
     }
+    ForceMajDelayed();  // a row that is written anew may have new pictures too
 }
+
+void StencilMaskGroup::ForceMajDelayed() { SetTimeout::Add({this, &StencilMaskGroup::ForceMaj}, 0.2f); }
 
 Shared<Material> StencilMaskGroup::CopieDe(const Shared<Material>& material) {
     for (const Copie& copie : copies_)

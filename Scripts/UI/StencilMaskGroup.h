@@ -15,6 +15,7 @@ class StencilMaskGroup : public Component {
 public:
     /// To call when something new lies deeper than the object's own children.
     void ForceMaj() { SetChildSpriteMasks(); }
+    void ForceMajDelayed();  ///< once nothing has called it for a moment
 
     void Enabled() override;
     void Disabled() override;
@@ -34,7 +35,7 @@ private:
     void Activer(bool actif);
     void LimiterTouches();
     void Couper(Component& quoi);
-    void CouperTexte(Text& text);  ///< with the parts that its layout added
+    void CouperTexte(Text& text);  ///< after its layout, which may have added parts or brought another material
     Shared<Material> CopieDe(const Shared<Material>& material);
 
     Ref<SpriteStencilMask> stencilMask;  ///< none: the one of its object

@@ -106,6 +106,23 @@ TEST_F(InterfaceTest, AClippedListCutsItsRowsAndGivesThemBack) {
     EXPECT_EQ(image->material, own);
 }
 
+// Code writes a row anew, in other colours, and asks nobody to cut it again.
+TEST_F(InterfaceTest, ARowOfAClippedListStaysCutInItsNewMaterials) {
+    Ref<SceneObject> liste = Templates::Instantiate("liste");
+    SceneObject& ligne = Scene::Create("ligne", liste->FindChild("Masque/Contenu"));
+    Ref<Text> texte = ligne.Add<Text>();
+    Ref<SpriteRenderer> image = Scene::Create("image", ligne).Add<SpriteRenderer>();
+    CallMethod(*liste->FindChild("Masque"), "ForceMaj");
+    texte->SetText("2");
+    texte->material = Material::Named("ZavEzovari SDF Noir");
+    image->material = Material::Sprite();
+    Frames(20);
+    for (const Shared<Material>& material : {texte->material, image->material})
+        EXPECT_EQ(material->properties.GetFloat("_StencilComp"), float(Material::Compare::Equal));
+    liste->SetActive(false);
+    EXPECT_EQ(texte->material, Material::Named("ZavEzovari SDF Noir"));
+}
+
 TEST_F(InterfaceTest, TheVeilOpensAroundItsTarget) {
     Ref<SceneObject> parent = Scene::Create("parent"), cible = Scene::Create("cible");
     parent->SetLocalScale({2, 2, 1});
