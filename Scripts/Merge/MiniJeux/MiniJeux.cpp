@@ -14,6 +14,7 @@
 #include "Scripts/Merge/MiniJeux/Miner/ParamsMiniJeu_Miner.h"
 #include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
+#include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/UI/BoutonSprite.h"
@@ -24,10 +25,12 @@
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/input/Input.h"
+#include "engine/input/Touch.h"
 
 DESCRIBE(MiniJeux, AsyncBehaviour) {
     REQUIRED(communMiniJeu);
     REQUIRED(parentMiniJeu);
+    REQUIRED(btnEcran);
     FIELD(tpsInactivite);
     METHOD(ActionEcran);
 }
@@ -87,7 +90,11 @@ void MiniJeux::InitMiniJeu(const Action<bool>& onComplete) {
     instanceMiniJeu = this;
     OnComplete = onComplete;
     communMiniJeu->SetFinJauge();
+    communMiniJeu->MajJauge(false);
+    communMiniJeu->MajTxtTirage(false);
     bulleParlerCochon = communMiniJeu->GetBulleParlerCochon();
+    btnEcran->action = {this, &MiniJeux::ActionEcran};
+    AttendreJoueur(false);
 }
 
 // Interruptions
@@ -120,18 +127,26 @@ void MiniJeux::FrameStep() {
     timerInactivite += Time::Delta();
     if (timerInactivite > TROP_LONG) timerInactivite = 0;
     if (timerInactivite < tpsInactivite) return;
-    ActiveInactivite(false);
-    ActionEcranAsync();
+    canDetectInactivite = false;
+    ActionEcran();
 }
 
-void MiniJeux::ActiveInactivite(bool active) {
+void MiniJeux::AttendreJoueur(bool active) {
     canDetectInactivite = active;
     timerInactivite = 0;
+    btnEcran->Get<TouchArea>()->SetEnabled(active);
+}
+
+void MiniJeux::ActionEcran() {
+    if (std::exchange(isActionEcranActif, true)) return;
+    ResetTailleBulle();
+    MontrerAide();
 }
 
 void MiniJeux::CacheActionEcran() {
     isActionEcranActif = false;
     bulleParlerCochon->DisappearBulleParlerCochon();
+    MainTuto::HideMain();
 }
 
 void MiniJeux::ResetTailleBulle() { bulleParlerCochon->SetTailleBulle(4, 1.5f); }

@@ -5,6 +5,7 @@
 #include "engine/core/Action.h"
 #include "engine/draw/Drawable.h"
 
+class BoutonSprite;
 class BulleParlerCochon;
 class CommunMiniJeu;
 struct AnimTransitionInfo;
@@ -41,9 +42,9 @@ public:
     virtual void InitMiniJeu(const Action<bool>& onComplete);
     virtual void AffichageStartJeu() = 0;
     virtual void RachatCompleteOk() {}
-    virtual void CacheActionEcran();                ///< the hint goes
-    virtual Task<> ActionEcranAsync() { co_return; }  ///< the hint, when the player hesitates
-    virtual void GestionScale() {}                  ///< the screen has other proportions
+    virtual void MontrerAide() = 0;   ///< the mascot says what to do, and the hand shows it
+    virtual void CacheActionEcran();  ///< the hint goes
+    virtual void GestionScale() {}    ///< the screen has other proportions
 
     void Created() override;
     void FrameStep() override;
@@ -56,11 +57,10 @@ protected:
     /// whether to buy more draws. False when play goes on.
     virtual bool FinTirage();
 
-    // The hint
+    // The hint, when the player hesitates or taps the screen beside everything
 
-    void ActiveInactivite(bool active);
-    void ActionInactivite() { ActionEcranAsync(); }
-    void ActionEcran() { ActionEcranAsync(); }
+    void AttendreJoueur(bool active);
+    void ActionEcran();
     void ResetTailleBulle();
 
     // What the player won and lost
@@ -94,6 +94,7 @@ protected:
     Ref<CommunMiniJeu> communMiniJeu;
     Ref<SceneObject> parentMiniJeu;
     Ref<BulleParlerCochon> bulleParlerCochon;
+    Ref<BoutonSprite> btnEcran;
     float tpsInactivite = 5;  ///< seconds before the hint
     bool isActionEcranActif = false;
 

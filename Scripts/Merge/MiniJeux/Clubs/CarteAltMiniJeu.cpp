@@ -29,7 +29,6 @@ DESCRIBE(CarteAltMiniJeu, MiniJeux) {
     REQUIRED(_tableauCarte);
     REQUIRED(boutonGauche);
     REQUIRED(boutonDroit);
-    REQUIRED(btnEcran);
     REQUIRED(parentEncard);
     REQUIRED(cartesEncard);
     REQUIRED(txtEncart);
@@ -51,8 +50,6 @@ void CarteAltMiniJeu::InitMiniJeu(const Action<bool>& onComplete) {
     }
     txtEncart->SetText(ModelTexte::GetTexte(TEXTE_A_GAGNER));
     ombreCochon->color.a = 0.3f;
-    communMiniJeu->MajJauge(false);
-    communMiniJeu->MajTxtTirage(false);
 
     // A game that was left between two steps goes on with two cards, and what went before is crossed out.
     ResetEncart();
@@ -62,8 +59,6 @@ void CarteAltMiniJeu::InitMiniJeu(const Action<bool>& onComplete) {
         SetEncart(Clubs::CartesEliminees);
     }
     DisplayCochonOcean(ParamsMiniJeux::NiveauActu == NIVEAU_OCEAN);
-    EcranTactile(false);
-    btnEcran->action = {this, &CarteAltMiniJeu::ActionEcran};
     ChargerNiveau();
 }
 
@@ -144,8 +139,7 @@ void CarteAltMiniJeu::ActiverChoix() {
     boutonDroit->action = {this, [this] { Choisir(false); }};
     boutonGauche->ReactiveBouton();
     boutonDroit->ReactiveBouton();
-    EcranTactile(true);
-    ActiveInactivite(true);
+    AttendreJoueur(true);
 }
 
 Task<> CarteAltMiniJeu::Choisir(bool gauche) {
@@ -158,8 +152,7 @@ Task<> CarteAltMiniJeu::Choisir(bool gauche) {
     CacheActionEcran();
     boutonGauche->DesactiveBouton();
     boutonDroit->DesactiveBouton();
-    EcranTactile(false);
-    ActiveInactivite(false);
+    AttendreJoueur(false);
     const Action<> barrer(this, [this, cartes = tirage.cartes] { SetEncart(cartes); });
     if (!dernier) {
         co_await _tableauCarte->SelectionEtape1(tirage.cartes, gauche, barrer);
@@ -199,7 +192,6 @@ void CarteAltMiniJeu::FinPartie() {
     AffichageDebutPartie();
 }
 
-
 // What stands around the table
 
 void CarteAltMiniJeu::SetEncart(const std::vector<int>& indexElimines) {
@@ -226,18 +218,18 @@ void CarteAltMiniJeu::FitTexBoutons() {
     Texte::FitTextsSizeAndAdjust2Lines({boutonGauche->texte(), boutonDroit->texte()}, 80);
 }
 
-void CarteAltMiniJeu::EcranTactile(bool active) { btnEcran->Get<TouchArea>()->SetEnabled(active); }
-
 // The hint
 
-Task<> CarteAltMiniJeu::ActionEcranAsync() {
+void CarteAltMiniJeu::MontrerAide() {
     constexpr int TEXTE_PREMIER_CHOIX = 313, TEXTE_DERNIER_CHOIX = 317;
-    if (std::exchange(isActionEcranActif, true)) co_return;
-    ResetTailleBulle();
     bulleParlerCochon->AfficherBulleCochon(
         ModelTexte::GetTexte(Clubs::NbCartesAAfficher() == 4 ? TEXTE_PREMIER_CHOIX : TEXTE_DERNIER_CHOIX),
         cochon->GetPosBulle(EmplacementBulle::HAUT, false) + Vec3(0, 0.12f), {}, {.emplacement = EmplacementBulle::HAUT, .cochon = cochon});
     MainTuto::ShowMainHesite({0, -5.1f, 0});
+    PulserBoutons();
+}
+
+Task<> CarteAltMiniJeu::PulserBoutons() {
     boutonDroit->StartScaleAnim();
     co_await AsyncDelay(0.15f);
     if (isActionEcranActif) boutonGauche->StartScaleAnim();
@@ -247,6 +239,5 @@ void CarteAltMiniJeu::CacheActionEcran() {
     MiniJeux::CacheActionEcran();
     boutonGauche->StopScaleAnim();
     boutonDroit->StopScaleAnim();
-    MainTuto::HideMain();
     MainTuto::ResetPositionMain();
 }

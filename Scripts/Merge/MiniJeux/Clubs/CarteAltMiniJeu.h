@@ -20,8 +20,8 @@ public:
     void InitMiniJeu(const Action<bool>& onComplete) override;
     void AffichageStartJeu() override;
     void RachatCompleteOk() override { FinPartie(); }
+    void MontrerAide() override;
     void CacheActionEcran() override;
-    Task<> ActionEcranAsync() override;
 
 private:
     Task<> ChargerNiveau();
@@ -42,10 +42,10 @@ private:
     void ResetEncart();
     void HideBtns();
     void FitTexBoutons();
-    void EcranTactile(bool active);
+    Task<> PulserBoutons();
 
     Ref<TableauChoix> _tableauCarte;
-    Ref<BoutonSprite> boutonGauche, boutonDroit, btnEcran;
+    Ref<BoutonSprite> boutonGauche, boutonDroit;
     Ref<SceneObject> parentEncard;  ///< what can be won
     std::vector<Ref<ItemChoix>> cartesEncard;
     Ref<Text> txtEncart;

@@ -30,7 +30,6 @@
 using Jeu = ParamsMiniJeu_GrumboDice;
 
 DESCRIBE(JeuOieMiniJeu, MiniJeux) {
-    REQUIRED(btnEcran);
     REQUIRED(animGainDoubleDes);
     REQUIRED(animGainMarteau);
     REQUIRED(animSuperPig);
@@ -83,8 +82,6 @@ void JeuOieMiniJeu::InitMiniJeu(const Action<bool>& onComplete) {
     MiniJeux::InitMiniJeu(onComplete);
     flecheMontreCase->SetActive(false);
     animTriche->Object().SetActive(false);
-    communMiniJeu->MajJauge(false);
-    communMiniJeu->MajTxtTirage(false);
     txtmontantCase->SetText(Texte::Replace(ModelTexte::GetTexte(TEXTE_CASE_OR), {"{nb}"}, {Texte::ToTextGoldWithSprite(Jeu::GainCasesGold)}));
     EncartMarteau(false, false);
 
@@ -99,8 +96,6 @@ void JeuOieMiniJeu::InitMiniJeu(const Action<bool>& onComplete) {
     ScrollBonnePositionStart();
     parentLoup->SetActive(false);
     communMiniJeu->DisplayCompteurTirages(true);
-    btnEcran->action = {this, &JeuOieMiniJeu::ActionEcran};
-    EcranTactile(false);
     ChargerNiveauStart(ParamsMiniJeux::NiveauActu);
 }
 
@@ -123,17 +118,12 @@ void JeuOieMiniJeu::CommenceLaPartie() {
     bulleParlerCochon->AfficherBulleCochon(ModelTexte::GetTexte(TEXTE_BIENVENUE), {0, place.y, place.z}, {}, {.cochon = cochon});
 }
 
-void JeuOieMiniJeu::EcranTactile(bool active) {
-    btnEcran->Get<TouchArea>()->SetEnabled(active);
-    ActiveInactivite(active);
-}
-
 // A throw
 
 void JeuOieMiniJeu::ActionLancerDe() {
     constexpr int TEXTE_LANCER = 84, TEXTE_LANCER_DEUX = 1158;
     communMiniJeu->DisplayCompteurTirages(true);
-    EcranTactile(true);
+    AttendreJoueur(true);
     BoutonSprite::ClearAutoriseClic();
     Navigation::SetBtnCommunEtAfficher(ModelTexte::GetTexte(Jeu::DoubleDesDispo ? TEXTE_LANCER_DEUX : TEXTE_LANCER),
                                        {this, &JeuOieMiniJeu::LancerDesCochon}, CouleurTextClignote::Jaune, true);
@@ -144,7 +134,7 @@ Task<> JeuOieMiniJeu::LancerDesCochon() {
     const std::optional<InfoTirageDice> tirage = Jeu::TirageDesCochon();
     if (!tirage) co_return ComportementErreurs::ResetGameFromError("the dice game has no throw left");
     CacheActionEcran();
-    EcranTactile(false);
+    AttendreJoueur(false);
     Navigation::CacheBoutonCentral(true);
     co_await PartieCochon(tirage->des);
     const ActionCaseDice actionCase = Jeu::AppliquerActionCase();
@@ -435,15 +425,9 @@ void JeuOieMiniJeu::RachatCompleteOk() {
 
 // The hint
 
-Task<> JeuOieMiniJeu::ActionEcranAsync() {
+void JeuOieMiniJeu::MontrerAide() {
     constexpr int TEXTE_AIDE = 1265, TEXTE_AIDE_DEUX = 1266;
-    if (std::exchange(isActionEcranActif, true)) co_return;
     const Vec3 place = cochon->GetPosBulle(EmplacementBulle::HAUT);
     bulleParlerCochon->AfficherBulleCochon(ModelTexte::GetTexte(Jeu::DoubleDesDispo ? TEXTE_AIDE_DEUX : TEXTE_AIDE), place, {}, {.cochon = cochon});
     MainTuto::ShowMain({}, false, false, true);
-}
-
-void JeuOieMiniJeu::CacheActionEcran() {
-    MiniJeux::CacheActionEcran();
-    MainTuto::HideMain();
 }

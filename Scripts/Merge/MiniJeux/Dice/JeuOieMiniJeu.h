@@ -20,15 +20,13 @@ public:
     void InitMiniJeu(const Action<bool>& onComplete) override;
     void AffichageStartJeu() override;
     void RachatCompleteOk() override;
-    void CacheActionEcran() override;
-    Task<> ActionEcranAsync() override;
+    void MontrerAide() override;
     void GestionScale() override { EncartMarteau(false, false); }
     void FrameStep() override;
 
 private:
     Task<> ChargerNiveauStart(int niveau);
     void CommenceLaPartie();
-    void EcranTactile(bool active);
 
     // A throw
 
@@ -61,7 +59,6 @@ private:
     void ScrollBonnePositionStart();
     void PlacerScroll(float y);
 
-    Ref<BoutonSprite> btnEcran;
     Ref<Animator> animGainDoubleDes, animGainMarteau, animSuperPig, animTriche;
     Ref<SceneObject> toMoveGainMarteau, destinationToMoveGainMarteau;  ///< the hammer flies to its place
     Ref<Text> txtmontantCase;                    ///< what a square of gold is worth

@@ -39,7 +39,6 @@ DESCRIBE(GoldMinerMiniJeu, MiniJeux) {
     REQUIRED(txtTemps);
     REQUIRED(txtTempsEcoule);
     REQUIRED(textBonusReveil);
-    REQUIRED(btnEcran);
     REQUIRED(cochon);
     REQUIRED(manivelle);
     REQUIRED(animPowerUp);
@@ -69,8 +68,6 @@ void G::InitMiniJeu(const Action<bool>& onComplete) {
     tpsInactivite = ParamsMiner::GetTempsAvantAide(0);
     txtTempsEcoule->SetText(ModelTexte::GetTexte(TEMPS_ECOULE));
     txtTempsEcoule->SetAlpha(0);
-    communMiniJeu->MajJauge(false);
-    communMiniJeu->MajTxtTirage(false);
     txtTemps->SetText("");
     Navigation::SetColorContours({1, 0, 0, 1}, false);
     ampouleBobine->StopClignotte();
@@ -84,8 +81,6 @@ void G::InitMiniJeu(const Action<bool>& onComplete) {
     }};
     grapin->Preparer();
     GestionScale();
-    btnEcran->action = {this, &G::ActionEcran};
-    btnEcran->DisableCollider();
     ChargerNiveauStart();
 }
 
@@ -110,12 +105,11 @@ void G::InitialiserNiveau(const ParamNiveauMiner& niveau) {
 }
 
 void G::AffichageStartJeu() {
-    ActiveInactivite(false);
+    AttendreJoueur(false);
     ResetTailleBulle();
     bulleParlerCochon->AfficherBulleCochon(ModelTexte::GetTexte(ACCUEIL), cochon->GetPosBulle(EmplacementBulle::BAS), {this, [this] {
         if (lancePartie) return;
-        btnEcran->EnableCollider();
-        ActiveInactivite(true);
+        AttendreJoueur(true);
     }}, {.emplacement = EmplacementBulle::BAS, .cochon = cochon});
     Navigation::SetBtnCommunEtAfficher(ModelTexte::GetTexte(COMMENCER), {this, &G::LancerPartie}, CouleurTextClignote::Jaune, false);
 }
@@ -137,8 +131,7 @@ void G::GestionScale() {
 // A throw
 
 void G::ActionLancerGrapin(bool enableBtn) {
-    btnEcran->EnableCollider();
-    ActiveInactivite(true);
+    AttendreJoueur(true);
     BoutonSprite::ClearAutoriseClic();
     Navigation::SetBonDisplayBoutonCommun(ModelTexte::GetTexte(LACHER), CouleurTextClignote::Jaune, true);
     Navigation::SetActionsBoutonCommun({}, {this, &G::LancerGrapin});
@@ -149,8 +142,7 @@ void G::ActionLancerGrapin(bool enableBtn) {
 
 void G::LancerGrapin() {
     if (GrapinMiner::pauseMiner || grapin->hasLanceGrapin() || grapin->EnFeu()) return;
-    btnEcran->DisableCollider();
-    ActiveInactivite(false);
+    AttendreJoueur(false);
     if (isActionEcranActif) CacheActionEcran();
     ParamsMiniJeu_Miner::LancerPinceMiner();
     grapin->LancerGrapin();
@@ -286,8 +278,7 @@ bool G::FinTirage() {
 Task<> G::FinTemps(bool tempsUpdate) {
     if (std::exchange(tempsFini, true)) co_return;
     if (tempsUpdate) SFXMinerManager::PlayFX(MinerSFX::FinCountdown);
-    btnEcran->DisableCollider();
-    ActiveInactivite(false);
+    AttendreJoueur(false);
     Navigation::AnimScale(false, speedScale);
     BoutonSprite::ClearAutoriseClic();
     if (isActionEcranActif) CacheActionEcran();
@@ -383,16 +374,9 @@ void G::AnimationBouton(bool active) {
 
 // The hint
 
-Task<> G::ActionEcranAsync() {
-    if (std::exchange(isActionEcranActif, true)) co_return;
-    ResetTailleBulle();
+void G::MontrerAide() {
     const EmplacementBulle ou = lancePartie ? EmplacementBulle::HAUT : EmplacementBulle::BAS;
     bulleParlerCochon->AfficherBulleCochon(ModelTexte::GetTexte(lancePartie ? AIDE : AIDE_DEBUT), cochon->GetPosBulle(ou), {},
                                            {.emplacement = ou, .cochon = cochon});
     MainTuto::ShowMain();
-}
-
-void G::CacheActionEcran() {
-    MiniJeux::CacheActionEcran();
-    MainTuto::HideMain();
 }

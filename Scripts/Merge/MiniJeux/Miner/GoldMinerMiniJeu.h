@@ -24,8 +24,7 @@ public:
     void InitMiniJeu(const Action<bool>& onComplete) override;
     void AffichageStartJeu() override;
     void RachatCompleteOk() override;
-    void CacheActionEcran() override;
-    Task<> ActionEcranAsync() override;
+    void MontrerAide() override;
     void GestionScale() override;
 
     void FixedStep() override;
@@ -70,7 +69,6 @@ private:
     Ref<GrapinMiner> grapin;
     Ref<MinerDisplay> _minerDisplay;
     Ref<Text> txtTemps, txtTempsEcoule, textBonusReveil;
-    Ref<BoutonSprite> btnEcran;
     Ref<CochonCoinPusher> cochon;
     Ref<Animator> manivelle, animPowerUp, animLoup, animReveil;
     Ref<Clignote> ampouleBobine;

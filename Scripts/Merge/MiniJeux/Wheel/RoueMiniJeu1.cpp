@@ -26,8 +26,8 @@ DESCRIBE(RoueMiniJeu1, MiniJeux) {
     REQUIRED(cochonRoute);
     REQUIRED(parentCochonRoue);
     REQUIRED(cochonRouteParent);
-    REQUIRED(btnEcran);
     REQUIRED(traveling);
+    REQUIRED(fond);
     REQUIRED(parentJump);
     REQUIRED(cochonJump);
     REQUIRED(ombreCochon);
@@ -55,11 +55,7 @@ void RoueMiniJeu1::InitMiniJeu(const Action<bool>& onComplete) {
     parentJump->SetActive(false);
     parentCochonRoue->SetLocalY(posYParentCochonRoue);
     cochonRouteParent->SetActive(false);
-    communMiniJeu->MajJauge(false);
-    communMiniJeu->MajTxtTirage(false);
     ChargerNiveauStart();
-    EcranTactile(false);
-    btnEcran->action = {this, &RoueMiniJeu1::ActionEcran};
     isStart = true;
 }
 
@@ -73,6 +69,10 @@ Task<> RoueMiniJeu1::ChargerNiveauStart() {
     if (!devant) co_await ChargerMonde(niveau - 1, true);
     co_await ChargerRoue(niveau);
     if (!niveauActu || !_roue) co_return ComportementErreurs::ResetGameFromError("the wheel has no level " + std::to_string(niveau));
+    if (const Ref<SceneObject> ciel = niveauActu->FindChild("Ciel")) {
+        ciel->SetParent(fond, false);
+        ciel->SetActive(true);
+    }
     _roue->ResetPositionsItemRoue();
     _roue->SetLesItemsRoue(Wheel::ListItems);
     _roue->FadeObjets();
@@ -130,8 +130,7 @@ Task<> RoueMiniJeu1::OnCourirRoue() {
 void RoueMiniJeu1::ActionLancerRoue() {
     constexpr int TEXTE_LANCER = 87;
     communMiniJeu->DisplayCompteurTirages(true);
-    EcranTactile(true);
-    ActiveInactivite(true);
+    AttendreJoueur(true);
     BoutonSprite::ClearAutoriseClic();
     Navigation::SetBtnCommunEtAfficher(ModelTexte::GetTexte(TEXTE_LANCER), {this, &RoueMiniJeu1::LancerRoue}, CouleurTextClignote::Jaune, true);
     MainTuto::PauseMainTuto();
@@ -141,8 +140,7 @@ void RoueMiniJeu1::LancerRoue() {
     if (std::exchange(isRoueLance, true)) return;
     isStart = false;
     CacheActionEcran();
-    EcranTactile(false);
-    ActiveInactivite(false);
+    AttendreJoueur(false);
     Navigation::CacheBoutonCentral(true);
     _roue->LancerLaRoue();
     cochonAnimRoue->PlayAnimation(AnimeCochon::Courir);
@@ -199,21 +197,12 @@ void RoueMiniJeu1::RachatCompleteOk() {
     FinPartie();
 }
 
-void RoueMiniJeu1::EcranTactile(bool active) { btnEcran->Get<TouchArea>()->SetEnabled(active); }
-
 // The hint
 
-Task<> RoueMiniJeu1::ActionEcranAsync() {
+void RoueMiniJeu1::MontrerAide() {
     constexpr int TEXTE_AIDE = 1202;
-    if (std::exchange(isActionEcranActif, true)) co_return;
-    ResetTailleBulle();
     const Vec3 place = cochonAnimRoue->GetPosBulle(EmplacementBulle::BAS);
     bulleParlerCochon->AfficherBulleCochon(ModelTexte::GetTexte(TEXTE_AIDE), {0, place.y, place.z}, {},
                                            {.emplacement = EmplacementBulle::BAS, .cochon = cochonAnimRoue});
     MainTuto::ShowMain();
-}
-
-void RoueMiniJeu1::CacheActionEcran() {
-    MiniJeux::CacheActionEcran();
-    MainTuto::HideMain();
 }

@@ -19,8 +19,7 @@ public:
     void InitMiniJeu(const Action<bool>& onComplete) override;
     void AffichageStartJeu() override;
     void RachatCompleteOk() override;
-    void CacheActionEcran() override;
-    Task<> ActionEcranAsync() override;
+    void MontrerAide() override;
     void FrameStep() override;
 
     // What the mascot touches on its way
@@ -45,7 +44,6 @@ private:
     void LancerRoue();
     Task<> ArreterRoue();
     Task<> FinPartie();
-    void EcranTactile(bool active);
 
     // On the way. Worlds count like levels: behind the wheel of a world lie its bridge and the way to the next wheel.
 
@@ -67,8 +65,8 @@ private:
 
     Ref<CochonCoinPusher> cochonAnimRoue, cochonRoute;  ///< in the wheel; on its way
     Ref<SceneObject> parentCochonRoue, cochonRouteParent;
-    Ref<BoutonSprite> btnEcran;
     Ref<SceneObject> traveling;  ///< scrolls
+    Ref<SceneObject> fond;       ///< holds the sky
     Ref<SceneObject> parentJump, cochonJump, ombreCochon;
     Ref<Animator> animJumpCochon;
     Ref<SautCochon> cochonSaut;
