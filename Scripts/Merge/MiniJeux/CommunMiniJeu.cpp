@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Scripts/Audio/SFXManager.h"
+#include "Scripts/Boutique/PopupRanking.h"
 #include "Scripts/CoinPusher/BulleCochonChoix.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
@@ -262,10 +263,13 @@ void CommunMiniJeu::AfficherBulleClassement() {
             {"{rang_f}", ModelTexte::GetOrdinalNumber(rang, "f")}});
 }
 
-/// The ranking itself has no screen yet: who may see it goes on.
 void CommunMiniJeu::CheckOpenRanking() {
     Abs_vue::ActionSociale({this, [this](bool permis) {
-        if (permis) ClickClassement();
+        if (permis)
+            PopupRanking::AfficherPopupRanking({this, &CommunMiniJeu::ClickClassement}, Unowned{[] {
+                Navigation::MasquerHeader(false);
+                Navigation::MasquerFooter(false);
+            }}, FromServiceMinijeuBase::RangApres, true);
         else bulleCochonChoix->ReactiveActionsBoutons({{.onClick = {this, &CommunMiniJeu::CheckOpenRanking}}});
     }}, false, {}, ActionsSociales::EspaceGratuitRanking, true);
 }

@@ -11,8 +11,10 @@
 #include "Scripts/Effets/Transitions.h"
 #include "Scripts/Mains/Abs_vue.h"
 #include "Scripts/Merge/MiniJeux/CommunMiniJeu.h"
+#include "Scripts/Merge/MiniJeux/ItemGain.h"
 #include "Scripts/Merge/MiniJeux/Miner/ParamsMiniJeu_Miner.h"
 #include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -180,6 +182,13 @@ Task<> MiniJeux::AnimationGainGold(GainGold gain) {
         .onComplete = arrives,
     });
     co_await Until(arrives);
+}
+
+Task<> MiniJeux::GagnerPiece(Ref<ItemGain> piece, int montant, int nbEtoile) {
+    ModelJoueur::gold += montant;
+    const std::vector<Ref<SceneObject>> etoiles = piece->GetEtoiles(nbEtoile);
+    communMiniJeu->AnimGainEtoile(nbEtoile, piece->GetScaleEtoile(), etoiles, {this, [etoiles](int i) { etoiles[i]->SetActive(false); }});
+    co_await AnimationGainGold({.montant = montant, .posDepart = piece->GetPosPiece()});
 }
 
 // After a draw

@@ -8,6 +8,7 @@
 class BoutonSprite;
 class BulleParlerCochon;
 class CommunMiniJeu;
+class ItemGain;
 struct AnimTransitionInfo;
 enum class MiniJeuxType;
 
@@ -77,7 +78,8 @@ protected:
         SortingLayer sortingLayer = SortingLayer::SurFX;
         int sortingOrder = 3;
     };
-    Task<> AnimationGainGold(GainGold gain);  ///< until all coins have landed
+    Task<> AnimationGainGold(GainGold gain);                              ///< until all coins have landed
+    Task<> GagnerPiece(Ref<ItemGain> piece, int montant, int nbEtoile);  ///< its gold and its stars fly to the player
     void AffichePopUpLoupPasPerdu(int gainEtoilePerdu, bool jouerAnimDebut);  ///< the wolf took stars
     void AffichePopUpLoupPerdu(bool jouerAnimDebut);                          ///< the claw's time is over
     void RachatCoups();                                                      ///< no draw is left

@@ -9,7 +9,6 @@
 #include "Scripts/Merge/MiniJeux/Clubs/ParamsMiniJeu_GrumboClubs.h"
 #include "Scripts/Merge/MiniJeux/Clubs/TableauChoix.h"
 #include "Scripts/Merge/MiniJeux/CommunMiniJeu.h"
-#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -174,11 +173,7 @@ Task<> CarteAltMiniJeu::Gagner(int piece, bool gauche) {
         carte->FadeCarte(0, 1);
         co_return;
     }
-    ModelJoueur::gold += gain._gainGold;
-    const int etoiles = gain._gainEtoiles;
-    communMiniJeu->AnimGainEtoile(etoiles, carte->GetScaleEtoile(), carte->GetEtoiles(etoiles),
-                                  {this, [carte, etoiles](int i) { carte->HideEtoiles(etoiles, i); }});
-    co_await AnimationGainGold({.montant = gain._gainGold, .posDepart = carte->GetPosPiece()});
+    co_await GagnerPiece(carte, gain._gainGold, gain._gainEtoiles);
     carte->FadeCarte(0, 1);
     co_await AsyncDelay(1.f);
     FinPartie();

@@ -3,33 +3,21 @@
 #include "Scripts/Audio/SFXManager.h"
 #include "Scripts/Effets/SRMovieClip.h"
 #include "Scripts/Merge/MiniJeux/Clubs/ParamsMiniJeu_GrumboClubs.h"
-#include "Scripts/Merge/MiniJeux/CommunMiniJeu.h"
-#include "Scripts/UI/FindPositionInText.h"
 #include "Scripts/Utilities/SpriteRendererColorHelper.h"
-#include "Scripts/Utilities/Texte.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
 
-DESCRIBE(ItemChoix, AsyncBehaviour) {
-    REQUIRED(listItems);
-    REQUIRED(montant);
+DESCRIBE(ItemChoix, ItemGain) {
     REQUIRED(parentNormal);
     REQUIRED(parentFlip);
     REQUIRED(parentFx);
     REQUIRED(rendererHelper);
     REQUIRED(spriteDosClair);
-    REQUIRED(listFond);
     REQUIRED(txtCroix);
-    REQUIRED(parentEtoiles);
-    REQUIRED(etoile1);
-    REQUIRED(etoile2);
-    REQUIRED(etoile3);
 }
-
-static constexpr int MEILLEURE_PIECE = 3;  // has a background of its own
 
 void ItemChoix::InitItem() {
     Tweens::Kill(*parentNormal);
@@ -39,42 +27,25 @@ void ItemChoix::InitItem() {
     parentNormal->SetLocalAngles({});
     parentNormal->SetLocalScale(1);
     parentFlip->SetActive(false);
-    for (const Ref<SceneObject>& groupe : parentEtoiles) groupe->SetActive(false);
-    for (const auto* etoiles : {&etoile1, &etoile2, &etoile3})
-        for (const Ref<SceneObject>& etoile : *etoiles) etoile->SetActive(true);
     AfficherCroix(false, false);
     parentFx->Stop(parentFx->EndFrame());
 }
 
-void ItemChoix::SetCarte(const InfoPieceMiniJeuNew& info) {
-    listItems->ResetItems();
-    _itemChoisi = {};
-    if (const auto& types = listItems->GetListItem(); info.isLoup() && !types.empty() && size_t(info._img) < types[0].listImg.size())
-        _itemChoisi = types[0].listImg[info._img];
-    const bool meilleure = info._index == MEILLEURE_PIECE;
-    for (size_t i = 0; i < listFond.size(); ++i) listFond[i]->SetActive(meilleure == (i == 1));
-    montant->SetText(info.isLoup() ? ""
-                                   : std::string("<material=ZavEzovari SDF ") + (meilleure ? "NomJoueurItem" : "Noir") + ">" +
-                                         Texte::ToTextGoldWithSprite(info._gainGold, true));
-    for (int i = 0; i < int(parentEtoiles.size()); ++i) parentEtoiles[i]->SetActive(info._gainEtoiles == i + 1);
-}
-
 void ItemChoix::SetBonItem(const InfoPieceMiniJeuNew& info, bool itemChoisi) {
-    SetCarte(info);
+    SetItem(info);
     parentNormal->SetLocalAngles({0, 180, 0});
     MontrerFace();
     AfficherCroix(!itemChoisi, false);
 }
 
 void ItemChoix::AfficheBonItem(const InfoPieceMiniJeuNew& info, bool itemChoisi) {
-    SetCarte(info);
+    SetItem(info);
     spriteDosClair->Object().SetActive(true);
     ShowCase(0.2f, itemChoisi);
 }
 
 void ItemChoix::MontrerFace() {
     parentFlip->SetActive(true);
-    if (_itemChoisi) _itemChoisi->SetActive(true);
     spriteDosClair->Object().SetActive(false);
 }
 
@@ -110,13 +81,6 @@ void ItemChoix::FadeCarte(float alpha, float duration) {
     rendererHelper->DoKill();
     if (duration > 0) rendererHelper->DoFade(alpha, duration);
     else rendererHelper->SetFade(alpha);
-}
-
-float ItemChoix::GetScaleEtoile() const { return etoile1.empty() ? 1 : etoile1[0]->WorldScale().x; }
-Vec3 ItemChoix::GetPosPiece() const { return FindPositionInText::FindFirstSprite(*montant); }
-
-void ItemChoix::HideEtoiles(int nb, int index) {
-    if (const auto& etoiles = GetEtoiles(nb); size_t(index) < etoiles.size()) etoiles[index]->SetActive(false);
 }
 
 // The table

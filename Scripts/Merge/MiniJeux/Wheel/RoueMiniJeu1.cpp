@@ -7,9 +7,9 @@
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Merge/MiniJeux/CommunMiniJeu.h"
+#include "Scripts/Merge/MiniJeux/ItemGain.h"
 #include "Scripts/Merge/MiniJeux/Wheel/ParamsMiniJeu_GrumboWheel.h"
 #include "Scripts/Merge/MiniJeux/Wheel/RoueDuMiniJeu.h"
-#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -167,11 +167,8 @@ Task<> RoueMiniJeu1::ArreterRoue() {
     }
     if (etoiles > 0 && tirage.gainGold < 1) communMiniJeu->MajJauge(true);
     if (etoiles > 0 && tirage.gainGold >= 1) {
-        ModelJoueur::gold += tirage.gainGold;
-        const Ref<ItemRoue> segment = _roue->GetItemRoue(tirage.arret);
-        communMiniJeu->AnimGainEtoile(etoiles, segment->GetScaleEtoile(), segment->GetEtoiles(etoiles),
-                                      {this, [segment, etoiles](int i) { segment->HideEtoiles(etoiles, i); }});
-        co_await AnimationGainGold({.montant = tirage.gainGold, .posDepart = segment->GetPosPiece()});
+        const Ref<ItemGain> segment = _roue->GetItemRoue(tirage.arret);
+        co_await GagnerPiece(segment, tirage.gainGold, etoiles);
         segment->ReafficherEtoiles();
     }
     co_await FinPartie();
