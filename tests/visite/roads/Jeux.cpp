@@ -36,7 +36,7 @@ static Task<> Cards() {
 }
 static const Road cards{"cards", "the game of cards: a wolf, and won", "niveau 3 billes 30 jetons 40 gold 1000", {Cards}};
 
-/// No draw is left: he buys more. Then the game is closed.
+/// No draw is left: he buys more. The game is closed then, and again in the middle of a deal.
 static Task<> CardsLost() {
     co_await Win("trefle", "perdu");
     co_await Deal();
@@ -46,9 +46,17 @@ static Task<> CardsLost() {
 }
 static Task<> CardsAgain() {
     co_await Tap("Jouer");
-    co_await Reach("Distribuer");
+    co_await Tap("Distribuer");
+    co_await Tap("Gauche");
+    co_await Seconds(3);
 }
-static const Road cardsLost{"cards_lost", "the game of cards: out of draws, and taken up again", "niveau 3 billes 30 jetons 40 gold 1000", {CardsLost, CardsAgain}};
+static Task<> CardsHalfDealt() {
+    co_await Tap("Jouer");
+    co_await Tap("CarteAltMiniJeu/Droite");
+    co_await Seconds(3);
+    co_await TakePicture("retournee");
+}
+static const Road cardsLost{"cards_lost", "the game of cards: out of draws, and taken up again", "niveau 3 billes 30 jetons 40 gold 1000", {CardsLost, CardsAgain, CardsHalfDealt}};
 
 /// The best segment twice, then over the bridge with a first jump.
 static Task<> Wheel() {
@@ -61,6 +69,19 @@ static Task<> Wheel() {
     co_await Celebrate();
 }
 static const Road wheel{"wheel", "the wheel, won", "niveau 3 billes 30 jetons 40 gold 1000", {Wheel}};
+
+/// Closed on the bridge, a won game still has its end.
+static Task<> WheelWon() {
+    co_await Win("roue", "gagne");
+    co_await Tap("Lancer la roue");
+    co_await Tap("Lancer la roue");
+    co_await Reach("Saute !");
+}
+static Task<> WheelTakenUp() {
+    co_await Tap("Jouer");
+    co_await Celebrate();
+}
+static const Road wheelClosed{"wheel_closed", "the wheel, won and closed before its end", "niveau 3 billes 30 jetons 40 gold 1000", {WheelWon, WheelTakenUp}};
 
 /// From the second level on the mascot runs to the wheel, and jumps for tokens. Out of spins, the player gives up.
 static Task<> WheelLost() {
