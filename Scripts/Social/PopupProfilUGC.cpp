@@ -62,6 +62,7 @@ private:
     int LongueurNom() const;
     void SetBouton();
     void InputChanged(const std::string& nom);
+    void InputSelected();
     void ChangeGenre(const std::string& genre);
 
     // The photo
@@ -70,6 +71,7 @@ private:
     void HideBoutonsImage();
     void DemanderPhoto(bool camera);
     void OnPicPath(const std::string& fichier);
+    void PhotoRecadree(const Picture& image, const Rect& carre);
     void PhotoChargee(Shared<Texture> texture);
 
     // Saving
@@ -79,6 +81,7 @@ private:
     void SaveDatas();
     void Enregistre();
     void PrenomInvalide();
+    void ShowMessagePrenomImpossible();
 
     // The account
 
@@ -190,7 +193,7 @@ void PopupProfilUGC::PreparerNom() {
     TxtInputPseudo->changed.Add({this, &PopupProfilUGC::InputChanged});
     IsPrenomInvalideLocked = ModelJoueur::GetTempsRestantEditionPrenom() >= 2;
     TxtInputPseudo->readOnly = IsPrenomInvalideLocked || ProfilFige() || (mode == Mode::NouveauJoueur && ModelProfilSocial::etat_validation >= EN_COURS);
-    if (!IsPrenomInvalideLocked && ProfilFige()) TxtInputPseudo->selected.Add(&DireProfilFige);
+    TxtInputPseudo->selected.Add({this, &PopupProfilUGC::InputSelected});
 }
 
 void PopupProfilUGC::PreparerPhoto() {
@@ -255,6 +258,12 @@ void PopupProfilUGC::InputChanged(const std::string& nom) {
     SetBouton();
 }
 
+// It tells why it cannot be changed.
+void PopupProfilUGC::InputSelected() {
+    if (!IsPrenomInvalideLocked && ProfilFige()) DireProfilFige();
+    if (IsPrenomInvalideLocked && !LePrenomInvalide.empty()) ShowMessagePrenomImpossible();
+}
+
 void PopupProfilUGC::ChangeGenre(const std::string& genre) {
     GenreActu = genre;
     SetBouton();
@@ -308,9 +317,15 @@ void PopupProfilUGC::OnPicPath(const std::string& fichier) {
     InactivityChecker::StopPreventResetAfterFocusIn(ATTEND_PHOTO);
     const std::optional<Picture> image = fichier.empty() ? std::nullopt : Picture::Load(fichier);
     if (!image || std::min(image->width, image->height) <= COTE_MIN) return;
-    const int cote = std::min(image->width, image->height), taille = std::min(cote, COTE_MAX);
+    PhotoService::Device->Crop(*image, {this, [this, image](std::optional<Rect> carre) {
+        if (carre) PhotoRecadree(*image, *carre);
+    }});
+}
+
+void PopupProfilUGC::PhotoRecadree(const Picture& image, const Rect& carre) {
+    const int taille = std::clamp(int(carre.width), 1, COTE_MAX);
     Loader.reset();  // the stored one may still be on its way
-    nouvelle = image->Part({float(image->width - cote) / 2, float(image->height - cote) / 2, float(cote), float(cote)}, taille, taille);
+    nouvelle = image.Part(carre, taille, taille);
     ImageProfil->SetSprite(SpriteUtils::CreateFBImg(Texture::Of(*nouvelle)));
     SetBouton();
 }
@@ -353,7 +368,7 @@ bool PopupProfilUGC::Verifier() {
 
 void PopupProfilUGC::SaveDatas() {
     const std::string nom = TxtInputPseudo->Content();
-    if (!LePrenomInvalide.empty() && nom == LePrenomInvalide) return Refuser(TxtErreurNom, 1129);
+    if (!LePrenomInvalide.empty() && nom == LePrenomInvalide) return ShowMessagePrenomImpossible();
     HideBoutonsImage();
     const Action<> enregistre(this, &PopupProfilUGC::Enregistre);
     if (mode == Mode::Invite) {
@@ -378,10 +393,13 @@ void PopupProfilUGC::Enregistre() {
 
 void PopupProfilUGC::PrenomInvalide() {
     LePrenomInvalide = TxtInputPseudo->Content();
+    ShowMessagePrenomImpossible();
+    if (ModelJoueur::GetTempsRestantEditionPrenom() > 1) IsPrenomInvalideLocked = TxtInputPseudo->readOnly = true;
+}
+
+void PopupProfilUGC::ShowMessagePrenomImpossible() {
+    canUpdate = 1.5f;  // then the time left, if there is any to wait
     Refuser(TxtErreurNom, 1129);
-    if (ModelJoueur::GetTempsRestantEditionPrenom() <= 1) return;
-    canUpdate = 1.5f;
-    IsPrenomInvalideLocked = TxtInputPseudo->readOnly = true;
 }
 
 // The account
