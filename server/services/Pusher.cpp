@@ -1,5 +1,7 @@
 // The levels: launches, the exit trays, opening a level, attacks, and the mascot's timed bonus.
 
+#include <algorithm>
+
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "engine/core/Random.h"
 #include "server/Parcours.h"
@@ -7,6 +9,7 @@
 #include "server/Service.h"
 #include "server/services/MiniJeu.h"
 #include "server/services/Niveaux.h"
+#include "server/services/Social.h"
 #include "server/services/Tuto.h"
 
 namespace {
@@ -41,11 +44,19 @@ bool LireNiveau(Demande& d, int& niveau) {
 
 // Attacks
 
-constexpr const char* ATTAQUES = "attaques";  // {"victime": number, "histo": records, newest first, "annonces": not told yet}
+// {"victime": number, "histo": records, newest first, "annonces": not told yet, "vu": when the player last played}
+constexpr const char* ATTAQUES = "attaques";
 
-Json InfosAttaque(const Personnage& autre, int gain) {
-    Json liste = autre.Liste();
-    return liste.Add(0).Add(autre.gold).Add(gain);
+// The other one is an invented player, or one of this server.
+Json InfosAttaque(Monde& monde, int autre, int gain) {
+    if (const Personnage* p = Personnage::Trouver(autre)) {
+        Json liste = p->Liste();
+        return liste.Add(0).Add(p->gold).Add(gain);
+    }
+    const Joueur* joueur = monde.Trouver(autre);
+    if (!joueur) return {};
+    Json liste = FicheAmi(monde, autre);
+    return liste.Add(joueur->NomProvisoire()).Add("").Add(0).Add(joueur->gold).Add(gain);
 }
 
 Json Histo(const Joueur& joueur) {
@@ -53,15 +64,17 @@ Json Histo(const Joueur& joueur) {
     return attaques != joueur.donnees.end() && attaques->second["histo"] ? attaques->second["histo"] : Json::List();
 }
 
+const Personnage& AuHasard() { return Personnage::Tous()[Random::Range(0, int(Personnage::Tous().size()))]; }
+
 void Proposer(Demande& d) {
-    const Personnage& victime = Personnage::Tous()[Random::Range(0, int(Personnage::Tous().size()))];
-    d.joueur.donnees[ATTAQUES].Set("victime", victime.no_joueur);
-    d.bloc.Set("infos_attaque", InfosAttaque(victime, 0)).Set("histo_attaque", Histo(d.joueur));
+    const int victime = AuHasard().no_joueur;
+    d.joueur.donnees[ATTAQUES].Set("victime", victime);
+    d.bloc.Set("infos_attaque", InfosAttaque(d.monde, victime, 0)).Set("histo_attaque", Histo(d.joueur));
 }
 
-const Personnage& Victime(Demande& d) {
-    const Personnage* victime = Personnage::Trouver(ExtensionsDico::GetInt(d.joueur.donnees[ATTAQUES], "victime"));
-    return victime ? *victime : Personnage::Tous().front();
+int Victime(Demande& d) {
+    const int victime = ExtensionsDico::GetInt(d.joueur.donnees[ATTAQUES], "victime");
+    return Personnage::Trouver(victime) || d.monde.Trouver(victime) ? victime : Personnage::Tous().front().no_joueur;
 }
 
 void NoterAttaque(Joueur& joueur, Json attaque) {
@@ -72,9 +85,33 @@ void NoterAttaque(Joueur& joueur, Json attaque) {
     joueur.donnees[ATTAQUES].Set("histo", histo);
 }
 
+// Of this server's own players only friends can be chosen, and those who attacked first.
+bool PeutChoisir(Demande& d, int victime) {
+    const std::vector<int> amis = Amis(d.joueur);
+    if (Personnage::Trouver(victime) || std::count(amis.begin(), amis.end(), victime)) return true;
+    const Json histo = Histo(d.joueur);
+    return std::any_of(histo.Items().begin(), histo.Items().end(),
+                       [&](const Json& a) { return a.At(0).Text() == "recue" && a.At(4).At(0).Int() == victime; });
+}
+
 void ChoisirVictime(Demande& d) {
-    if (Personnage::Trouver(d.Entier("idj_atk"))) d.joueur.donnees[ATTAQUES].Set("victime", d.Entier("idj_atk"));
-    d.bloc.Set("infos_attaque", InfosAttaque(Victime(d), 0)).Set("nb_coffres", 3);
+    if (const int victime = d.Entier("idj_atk"); PeutChoisir(d, victime)) d.joueur.donnees[ATTAQUES].Set("victime", victime);
+    d.bloc.Set("infos_attaque", InfosAttaque(d.monde, Victime(d), 0)).Set("nb_coffres", 3);
+}
+
+// A shield holds, or the gold goes. Gives the attack as lists name it.
+Json Encaisser(Monde& monde, Joueur& joueur, int voleur, int vol) {
+    vol = std::clamp(vol, 0, std::max(0, joueur.gold));
+    if (joueur.boucliers > 0) {
+        --joueur.boucliers;
+        vol = -1;
+    }
+    joueur.gold -= std::max(0, vol);
+    Json attaque = Json::List({"recue", vol, monde.Heure(), 0, InfosAttaque(monde, voleur, vol), 0});
+    NoterAttaque(joueur, attaque);
+    Json annonces = joueur.donnees[ATTAQUES]["annonces"];
+    joueur.donnees[ATTAQUES].Set("annonces", annonces.Add(attaque));
+    return attaque;
 }
 
 // Each attack that was received allows two in return; the server counts them with it.
@@ -97,11 +134,13 @@ void Attaquer(Demande& d) {
     const Json& gains = d.monde.Params()["coin_pusher"]["infos_gains_attaques"];
     int gain = Random::Range(0, 5) == 0 ? -1 : int(gains.At(Random::Range(0, int(gains.Items().size()))).Int());
     gain = d.monde.PrendreEntier("attaque", gain);
-    const Personnage& victime = Victime(d);
+    const int victime = Victime(d);
+    if (Joueur* autre = Personnage::Trouver(victime) ? nullptr : d.monde.Trouver(victime))
+        gain = int(Encaisser(d.monde, *autre, d.joueur.no_joueur, gain).At(1).Int());
     d.joueur.gold += std::max(0, gain);
-    NoterVengeance(d.joueur, victime.no_joueur);
-    NoterAttaque(d.joueur, Json::List({"envoyee", gain, d.monde.Heure(), 0, InfosAttaque(victime, gain), 1}));
-    d.bloc.Set("infos_attaque", InfosAttaque(victime, gain)).Set("nb_gold", d.joueur.gold);
+    NoterVengeance(d.joueur, victime);
+    NoterAttaque(d.joueur, Json::List({"envoyee", gain, d.monde.Heure(), 0, InfosAttaque(d.monde, victime, gain), 1}));
+    d.bloc.Set("infos_attaque", InfosAttaque(d.monde, victime, gain)).Set("nb_gold", d.joueur.gold);
     MajNiveauMax(d);
 }
 
@@ -138,6 +177,7 @@ void Lancer(Demande& d) {
         d.echec = Demande::REFUSEE;
         return;
     }
+    d.joueur.donnees[ATTAQUES].Set("vu", d.monde.Heure());
     Parcours parcours(d.joueur, niveau);
     parcours.issue = d.monde.Prendre("issue");
     parcours.passe = d.monde.Prendre("passe");
@@ -221,7 +261,17 @@ void FinMinute(Demande& d) {
     d.bloc.Set("fin_minute_grumbo", type.empty() ? Json::List() : OffreMinute(d, "fin"));
 }
 
+// Who stays away for long is attacked once, when he has something to lose.
+void AttaquerLAbsent(Demande& d) {
+    constexpr int ABSENCE = 8 * 3600;
+    Json& attaques = d.joueur.donnees[ATTAQUES];
+    const int vu = ExtensionsDico::GetInt(attaques, "vu"), heure = d.monde.Heure();
+    attaques.Set("vu", heure);
+    if (vu && heure - vu >= ABSENCE && d.joueur.niveauMax > 0 && d.joueur.gold > 0) SubirAttaque(d.monde, d.joueur);
+}
+
 void EntrerEnJeu(Demande& d) {
+    AttaquerLAbsent(d);
     if (std::string type = d.monde.Prendre("minute"); !type.empty()) d.joueur.donnees[MINUTE] = type;
     d.bloc.Set("niveaux", d.joueur.Niveaux()).Set("data_histo_attaque", Histo(d.joueur));
     d.bloc.Set("mode_x10_dispo", 1).Set("force_droite", 0);
@@ -241,18 +291,7 @@ const Service Services::pusher = {
 
 Json SubirAttaque(Monde& monde, Joueur& joueur) {
     constexpr int PRISE = 10;  // percent of the gold
-    int vol = joueur.gold * PRISE / 100;
-    if (joueur.boucliers > 0) {
-        --joueur.boucliers;
-        vol = -1;
-    }
-    joueur.gold -= std::max(0, vol);
-    const Personnage& voleur = Personnage::Tous()[Random::Range(0, int(Personnage::Tous().size()))];
-    Json attaque = Json::List({"recue", vol, monde.Heure(), 0, InfosAttaque(voleur, vol), 0});
-    NoterAttaque(joueur, attaque);
-    Json annonces = joueur.donnees[ATTAQUES]["annonces"];
-    joueur.donnees[ATTAQUES].Set("annonces", annonces.Add(attaque));
-    return attaque;
+    return Encaisser(monde, joueur, AuHasard().no_joueur, joueur.gold * PRISE / 100);
 }
 
 Json AttaquesAAnnoncer(Joueur& joueur) {

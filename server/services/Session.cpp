@@ -98,12 +98,12 @@ static void Login(Demande& d) {
     Json& bloc = pour.bloc;
     bloc.Set("idj", joueur->no_joueur).Set("idj_public", joueur->idj_public).Set("no_base", joueur->no_base);
     bloc.Set("mdp_client", joueur->mdp).Set("inscription", nouveau);
-    bloc.Set("data_joueur", joueur->DataJoueur());
     bloc.Set("message_suspension", 25).Set("empeche_reset_joueur", 0);
     bloc.Set("messages_non_lus_nb", joueur->messagesNonLus).Set("messages_non_lus_heure", joueur->heureMessages);
     bloc.Set("delai_force_lecture_message", 7 * 24 * 3600);
     for (const Service* service : Service::Tous())
         if (service->auLogin) service->auLogin(pour);
+    bloc.Set("data_joueur", joueur->DataJoueur());  // last: others may have robbed him meanwhile
     d.racine.Set("m_rul", Conditions());
 }
 

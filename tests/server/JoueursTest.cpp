@@ -5,7 +5,9 @@
 #include "Scripts/Actions/ActionsRanking.h"
 #include "Scripts/Actions/ActionsSocial.h"
 #include "Scripts/Boutique/ModelAchatBilles.h"
+#include "Scripts/ComportementByDevice/ConnectWithApple.h"
 #include "Scripts/Models/FromServer/FromServicesClassement.h"
+#include "Scripts/Models/FromServer/FromServicesPusher.h"
 #include "Scripts/Models/FromServer/FromServicesUGC.h"
 #include "Scripts/Models/FromServer/FromServicesVideosAds.h"
 #include "Scripts/Models/InfosMonde.h"
@@ -122,6 +124,41 @@ TEST_F(JoueursTest, AnAttackIsToldWithoutAChannelToo) {
     serveur.Ordonner("voler");
     EXPECT_TRUE(Envoyer(std::make_shared<PHP_Base>(ActionsServeur::PING)));
     EXPECT_EQ(ModelHistoAttaque::AttaquesNew.size(), 1u);
+}
+
+TEST_F(JoueursTest, OthersAttackWhileThePlayerIsAway) {
+    serveur.Ordonner("niveau", "1");
+    serveur.Ordonner("gold", "1000");
+    Entrer();
+    EXPECT_THAT(ModelHistoAttaque::AttaquesNew, IsEmpty()) << "he was here just now";
+    serveur.Ordonner("avance", "86400");
+    for (int fois = 0; fois < 2; ++fois) {
+        Entrer();
+        ASSERT_EQ(ModelHistoAttaque::AttaquesNew.size(), 1u);
+        EXPECT_EQ(ModelHistoAttaque::AttaquesNew[0]->gold_vol, 100);
+        EXPECT_EQ(ModelJoueur::gold, 900);
+    }
+}
+
+TEST_F(JoueursTest, AFriendOfThisServerLosesWhatAnAttackBrings) {
+    Doublures::Choisir("Comptes=Nouveaux");
+    Obtenir<>([](auto fin) { ConnectWithApple::Connect(fin); });
+    serveur.Ordonner("gold", "300");
+    const int ami = ModelJoueur::IDJoueur, profil = ModelProfilSocial::UGCID;
+    auto attaquer = [&] {
+        Obtenir<>([&](auto fin) { ActionsPusher::ChoixAttaque(ami, fin); });
+        serveur.Ordonner("attaque", "500");
+        Obtenir<>([](auto fin) { ActionsPusher::Attaquer(fin); });
+        return FromServicesPusher::InfoAttaque;
+    };
+    Entrer(true);
+    EXPECT_NE(attaquer()->no_joueur, ami) << "a stranger yet";
+    auto invitation = std::make_shared<PHP_UGC_ValiderLienInvite>();
+    invitation->ami = std::to_string(profil);
+    EXPECT_TRUE(Envoyer(invitation));
+    const auto attaque = attaquer();
+    EXPECT_EQ(attaque->no_joueur, ami);
+    EXPECT_EQ(attaque->gain_attaque, 300) << "no more than he had";
 }
 
 TEST_F(JoueursTest, ProfileIsChangedAndANameRefused) {

@@ -222,7 +222,8 @@ Task<> Swipe(Vec2 from, Vec2 to) {
 Task<> Type(std::string text) {
     co_await Await([] { return Input::IsDiverted() || TextField::Selected(); }, "no field takes text", PATIENCE);
     for (char32_t c : Utf::ToCharacters(text)) {
-        Input::Type(Utf::FromCharacters({&c, 1}));
+        if (c == '\b') Input::Type(Key::Backspace);
+        else Input::Type(Utf::FromCharacters({&c, 1}));
         co_await UnscaledSeconds(0.05);
     }
     Say("typed " + text);

@@ -39,7 +39,7 @@ Task<> Hold(std::string what, double seconds);
 Task<> Drag(std::string what, Vec2 by);    ///< by shares of the screen's width and height; swipes are short and fast
 Task<> Swipe(Vec2 from, Vec2 to);          ///< places as shares of the screen, from its lower left corner
 Task<> Scroll(std::string list, std::string to);  ///< upright, until that can be touched
-Task<> Type(std::string text);             ///< into the field that was tapped
+Task<> Type(std::string text);             ///< into the field that was tapped; "\b" takes a letter away
 
 // What eyes do
 

@@ -184,7 +184,7 @@ static Task<> FollowTheMascot() {
 
 Task<> EnterGame() {
     while (!GameController::CurVue().As<Vue_CoinPusher>()) {
-        for (const char* button : {"Accepter", "Invite", "Jouer"})
+        for (const char* button : {"PopupAttaqueRecue/Ok", "Accepter", "Invite", "Jouer"})
             if (Reaches(button)) co_await Tap(button);
         co_await UnscaledSeconds(0.1);
     }
