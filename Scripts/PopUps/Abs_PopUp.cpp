@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/UI/BoutonSprite.h"
@@ -32,6 +33,7 @@ void Abs_PopUp::Created() {
 bool Abs_PopUp::AfficherLePopup() { return Datas && InitialiserPopup(); }
 
 bool Abs_PopUp::InitialiserPopup() {
+    isInit = true;
     GestionScale();
     if (Datas->SFXAffichagePopup != CommonSFX::Undefined) sfxApparition = Datas->SFXAffichagePopup;
     OnClose = Datas->OnClose, OnClosed = Datas->OnClosed;
@@ -74,6 +76,10 @@ void Abs_PopUp::PreparerBouton(Ref<BoutonSprite> bouton, const Action<>& onClick
     bouton->DisableCollider();
     bouton->DisableColliderAndSetScale(scale, 0);
     boutons.push_back({bouton, scale, duree});
+}
+
+void Abs_PopUp::PreparerCochon(Ref<CochonCoinPusher> cochon, AnimeCochon anime) {
+    OnAffichePopup = {this, [cochon, anime] { cochon->PlayAnimation(anime); }};
 }
 
 void Abs_PopUp::PopupOK() {

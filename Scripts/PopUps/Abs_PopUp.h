@@ -6,12 +6,13 @@
 #include "Scripts/Utilities/AsyncBehaviour.h"
 
 class BoutonSprite;
+class CochonCoinPusher;
+enum class AnimeCochon;
 
 /// A pop-up of the queue: the root component of a template "Popups/Popup…". Its content slides in from the right and
 /// leaves to the left; then the queue destroys it. A kind of its own overrides InitialiserPopup:
 ///
 ///     bool PopUpExemple::InitialiserPopup() {
-///         isInit = true;
 ///         PreparerBouton(Oui, {this, &PopUpExemple::CloseMe});
 ///         return Abs_PopUp::InitialiserPopup();
 ///     }
@@ -57,9 +58,12 @@ protected:
     /// A button that grows once the pop-up stands and shrinks when it closes.
     void PreparerBouton(Ref<BoutonSprite> bouton, const Action<>& onClick, float scale = 0.96f, float duree = 0.35f);
 
+    /// What the mascot does from the moment the pop-up shows.
+    void PreparerCochon(Ref<CochonCoinPusher> cochon, AnimeCochon anime);
+
     static constexpr float sizeBase = 5.1f;  ///< the width for which pop-ups are drawn
     float scaleMax;
-    bool isInit = false;
+    bool isInit = false;  ///< the record is taken over
     Action<> OnClose, OnClosed;
     Action<> OnAffichePopup;  ///< for a kind of its own: its content has become active
 

@@ -61,7 +61,6 @@ bool PopUpDeviensVIP::InitialiserPopup() {
         _dataspopup->OnClickBouton1();
         return false;
     }
-    isInit = true;
     txtTitrePopup->SetText(ModelTexte::GetTexte(323));
     txtTitre->SetText(ModelTexte::GetTexte(303));
     txt->SetText(ModelTexte::GetTexte(_dataspopup->_isPusher ? 308 : 305));
@@ -74,7 +73,7 @@ bool PopUpDeviensVIP::InitialiserPopup() {
     if (!_dataspopup->_isPusher) PreparerBouton(BoutonVoirPub, {this, &PopUpDeviensVIP::OnVoirPub});
     BoutonVoirPub->SetText(309);
     timerAffichageBtnPub = float(ParamsJetonsGratuits::delai_lancement_video);
-    OnAffichePopup = {this, [this] { cochon->PlayAnimation(AnimeCochon::Lunette); }};
+    PreparerCochon(cochon, AnimeCochon::Lunette);
     const bool traite = Abs_PopUp::InitialiserPopup();
     if (_dataspopup->_isPusher) CloseWithOverlay = false;  // the home view waits for one of both ends
     return traite;

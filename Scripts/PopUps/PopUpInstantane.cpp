@@ -75,13 +75,12 @@ bool PopUpInstantane::InitialiserPopup() {
     if (premiere->isSpecial || premiere->isWelcome) offreWelcomeSpecial = premiere;
     else if (_dataspopup->_niveau != 0 && _dataspopup->_listOffres.size() < 2) return false;
 
-    isInit = true;
     const bool isPromo = offreWelcomeSpecial || ModelAchatPromos::PromoEnCours();
     titre->SetText(ModelTexte::GetTexte(isPromo ? 1498 : 1499));
     ParentTempsPromo->SetActive(isPromo);
     MajTemps();
     MontrerOffres();
-    OnAffichePopup = {this, [this] { cochon->PlayAnimation(AnimeCochon::BilleX2); }};
+    PreparerCochon(cochon, AnimeCochon::BilleX2);
     PreparerBouton(BoutonClose, {this, &PopUpInstantane::CloseMe});
     return Abs_PopUp::InitialiserPopup();
 }

@@ -60,7 +60,6 @@ DESCRIBE(PopupMiniJeuPerduChoix, Abs_PopUp) {
 bool PopupMiniJeuPerduChoix::InitialiserPopup() {
     dataMiniJeuPerdu = std::dynamic_pointer_cast<Data_MiniJeuPerduChoix>(Datas);
     if (!dataMiniJeuPerdu) return false;
-    isInit = true;
     MainTuto::PauseMainTuto();
     MainTuto::HideMain();
     Navigation::HeaderSurPopup(true, true);

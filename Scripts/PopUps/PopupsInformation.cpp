@@ -31,7 +31,6 @@ DESCRIBE(PopupTitreTexteBouton, Abs_PopUp) {
 bool PopupTitreTexteBouton::InitialiserPopup() {
     auto data = std::dynamic_pointer_cast<Data_TitreTexteBouton>(Datas);
     if (!data) return false;
-    isInit = true;
     titre->SetText(data->txtTitre);
     texte->SetText(data->txtTexte);
     PreparerBouton(Bouton, {this, &PopupTitreTexteBouton::CloseMe});
@@ -61,7 +60,6 @@ DESCRIBE(PopUpDisclaimer, Abs_PopUp) {
 }
 
 bool PopUpDisclaimer::InitialiserPopup() {
-    isInit = true;
     titre->SetText(ModelTexte::GetTexte(74));
     texte->SetText(ModelTexte::GetTexte(75));
     PreparerBouton(BoutonOui, {this, &PopUpDisclaimer::ToOpenLegal});
@@ -95,7 +93,6 @@ DESCRIBE(PopupForceAccesCRM, Abs_PopUp) {
 }
 
 bool PopupForceAccesCRM::InitialiserPopup() {
-    isInit = true;
     texte->SetText(ModelTexte::GetTexte(1537));
     PreparerBouton(bouton, {this, &PopupForceAccesCRM::AfficheCRM}, 1, 0.25f);
     bouton->SetText(1538);
@@ -122,7 +119,6 @@ private:
 DESCRIBE(PopupMessagerie, Abs_PopUp) { REQUIRED(titre); }
 
 bool PopupMessagerie::InitialiserPopup() {
-    isInit = true;
     titre->SetText("MESSAGERIE");
     return Abs_PopUp::InitialiserPopup();
 }
@@ -146,7 +142,6 @@ DESCRIBE(PopupReglements, Abs_PopUp) {
 }
 
 bool PopupReglements::InitialiserPopup() {
-    isInit = true;
     titre->SetText("Information");
     texte->SetText(
         "The reward features\nincluded in the game\nare designed to\nenrich the overall experience.\n\n"

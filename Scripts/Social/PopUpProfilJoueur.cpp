@@ -74,7 +74,6 @@ DESCRIBE(PopUpProfilJoueur, Abs_PopUp) {
 bool PopUpProfilJoueur::InitialiserPopup() {
     auto data = std::dynamic_pointer_cast<Data_ProfilJoueur>(Datas);
     if (!data || !data->_modele) return false;
-    isInit = true;
     modelAmi = data->_modele;
     PreparerBouton(BoutonClose, {this, &PopUpProfilJoueur::CloseMe});
     BoutonInfo->action = {this, &PopUpProfilJoueur::AfficherPopUpInfoRanking};
@@ -205,7 +204,6 @@ DESCRIBE(PopUpSignalerJoueur, Abs_PopUp) {
 bool PopUpSignalerJoueur::InitialiserPopup() {
     auto data = std::dynamic_pointer_cast<Data_SignalerJoueur>(Datas);
     if (!data || !data->_modele) return false;
-    isInit = true;
     modelAmi = data->_modele;
     titre->SetText(ModelTexte::GetTexte(929));
     txtRaison->SetText(ModelTexte::GetTexte(889));
@@ -223,7 +221,7 @@ bool PopUpSignalerJoueur::InitialiserPopup() {
     Texte::FitTextsSize({itemProfilInnaproprie->GetTextSignalement(), itemPseudoInnaproprie->GetTextSignalement(),
                          itemTropAttaque->GetTextSignalement()});
     MajBouton();
-    OnAffichePopup = {this, [this] { cochon->PlayAnimation(AnimeCochon::Colere); }};
+    PreparerCochon(cochon, AnimeCochon::Colere);
     return Abs_PopUp::InitialiserPopup();
 }
 
@@ -273,7 +271,6 @@ DESCRIBE(PopUpSupprimerAmi, Abs_PopUp) {
 bool PopUpSupprimerAmi::InitialiserPopup() {
     auto data = std::dynamic_pointer_cast<Data_SupprimerAmi>(Datas);
     if (!data || !data->_modele) return false;
-    isInit = true;
     titre->SetText(ModelTexte::GetTexte(1150));
     text->SetText(ModelTexte::GetTexte(1151, data->_modele->genre));
     PreparerBouton(BoutonClose, {this, &PopUpSupprimerAmi::CloseMe});

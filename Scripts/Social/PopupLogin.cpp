@@ -39,7 +39,6 @@ DESCRIBE(PopupLogin, Abs_PopUp) {
 static constexpr char OVERLAY[] = "signinwith";
 
 bool PopupLogin::InitialiserPopup() {
-    isInit = true;
     titre->SetText(Datas->Titre.empty() ? ModelTexte::GetTexte(1243) : Datas->Titre);
     textFree->SetText(ModelTexte::GetTexte(1242));
     BoutonConnectApple->SetText(107);
@@ -48,7 +47,7 @@ bool PopupLogin::InitialiserPopup() {
     BoutonConnectApple->action = {this, &PopupLogin::PlayWithApple};
     BoutonConnectGoogle->action = {this, &PopupLogin::PlayWithGoogle};
     PreparerBouton(btnClose, {this, &PopupLogin::CloseMe});
-    OnAffichePopup = {this, [this] { cochon->PlayAnimation(AnimeCochon::Lunette); }};
+    PreparerCochon(cochon, AnimeCochon::Lunette);
     return Abs_PopUp::InitialiserPopup();
 }
 

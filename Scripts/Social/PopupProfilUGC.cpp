@@ -138,7 +138,6 @@ static constexpr char OVERLAY_COMPTE[] = "signinwith", OVERLAY_ENVOI[] = "sendim
 // Coming
 
 bool PopupProfilUGC::InitialiserPopup() {
-    isInit = true;
     mode = !ModelJoueur::CompteUGC() ? Mode::Invite : ModelJoueur::EspaceSocialValide() ? Mode::Edition : Mode::NouveauJoueur;
     PreparerBouton(BoutonClose, {this, &PopupProfilUGC::CloseMe});
     BtnSave->action = {this, &PopupProfilUGC::SaveDatas};

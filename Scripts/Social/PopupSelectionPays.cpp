@@ -39,7 +39,6 @@ DESCRIBE(PopupSelectionPays, Abs_PopUp) {
 }
 
 bool PopupSelectionPays::InitialiserPopup() {
-    isInit = true;
     TxtTitre->SetText(ModelTexte::GetTexte(1118));
     TxtPlaceholder->SetText(ModelTexte::GetTexte(1295));
     PreparerBouton(BoutonClose, {this, &PopupSelectionPays::CloseMe});

@@ -99,7 +99,6 @@ DESCRIBE(Abs_PopupCibles, Abs_PopUp) {
 }
 
 void Abs_PopupCibles::Remplir(const ModelHistoAttaque::Liste& cibles, int choisir, int pris, const Action<Attaque>& onChoix) {
-    isInit = true;
     _onClick = onChoix;
     PreparerBouton(BoutonClose, {this, &Abs_PopupCibles::CloseMe});
     Texte::Textes noms, vols;
@@ -153,7 +152,7 @@ bool PopupAmisAttaque::InitialiserPopup() {
         TextInputTexte->placeholder->SetText(ModelTexte::GetTexte(820));
         TextInputTexte->changed.Add({this, &PopupAmisAttaque::OnFilterChanged});
     }
-    OnAffichePopup = {this, [this] { cochon->PlayAnimation(AnimeCochon::VolIddle); }};
+    PreparerCochon(cochon, AnimeCochon::VolIddle);
     return Abs_PopUp::InitialiserPopup();
 }
 
@@ -169,7 +168,7 @@ bool PopupRevengeAttaque::InitialiserPopup() {
     if (!data) return false;
     titre->SetText(ModelTexte::GetTexte(737));
     Remplir(ModelHistoAttaque::GetListeRevanche(), 497, 829, data->_onRevenge);
-    OnAffichePopup = {this, [this] { cochon->PlayAnimation(AnimeCochon::VolFurieux); }};
+    PreparerCochon(cochon, AnimeCochon::VolFurieux);
     return Abs_PopUp::InitialiserPopup();
 }
 
@@ -202,7 +201,6 @@ DESCRIBE(PopupAttaqueRecue, Abs_PopUp) {
 bool PopupAttaqueRecue::InitialiserPopup() {
     auto data = std::dynamic_pointer_cast<Data_AttaqueRecue>(Datas);
     if (!data || !data->Attaque) return false;
-    isInit = true;
     const HistoAttaque& attaque = *data->Attaque;
     const bool bouclier = attaque.gold_vol < 0, vol = attaque.gold_vol > 0;
     TxtTitre->SetText(ModelTexte::GetTexte(1270));
@@ -214,7 +212,7 @@ bool PopupAttaqueRecue::InitialiserPopup() {
     BtnOk->ToujoursCliquable = true;
     cochon->Object().SetActive(!bouclier);
     GroupeBouclier->SetActive(bouclier);
-    if (!bouclier) OnAffichePopup = {this, [this, vol] { cochon->PlayAnimation(vol ? AnimeCochon::Pleure : AnimeCochon::Rigole); }};
+    if (!bouclier) PreparerCochon(cochon, vol ? AnimeCochon::Pleure : AnimeCochon::Rigole);
     return Abs_PopUp::InitialiserPopup();
 }
 

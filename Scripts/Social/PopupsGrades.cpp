@@ -73,7 +73,6 @@ DESCRIBE(PopUpInfoRanking, Abs_PopUp) {
 }
 
 bool PopUpInfoRanking::InitialiserPopup() {
-    isInit = true;
     titre->SetText(ModelTexte::GetTexte(881));
     PreparerBouton(BtnOk, {this, &PopUpInfoRanking::CloseMe});
     BtnOk->SetText(513);
@@ -229,7 +228,6 @@ DESCRIBE(PopupPassageDeGrade, Abs_PopUp) {
 bool PopupPassageDeGrade::InitialiserPopup() {
     _dataPopup = std::dynamic_pointer_cast<Data_PassageDeGrade>(Datas);
     if (!_dataPopup) return false;
-    isInit = true;
     PreparerBouton(BtnCollecter, {this, &PopupPassageDeGrade::ValiderCollecte});
     BtnCollecter->ToujoursCliquable = true;
     BtnCollecter->SetText(1298);
@@ -240,7 +238,7 @@ bool PopupPassageDeGrade::InitialiserPopup() {
     txtGradeAnime->SetText(nom);
     encartGrade->Init(_dataPopup->GradeApres);
     TxtBille->SetText("+" + Texte::ToSpacedString(_dataPopup->GainBilles));
-    OnAffichePopup = {this, [this] { cochon->PlayAnimation(AnimeCochon::Dance); }};
+    PreparerCochon(cochon, AnimeCochon::Dance);
     if (!Abs_PopUp::InitialiserPopup()) return false;
     AnimePassageDeGrade();
     return true;
