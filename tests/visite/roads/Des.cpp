@@ -1,15 +1,7 @@
 #include "engine/core/Wait.h"
-#include "tests/visite/Road.h"
+#include "tests/visite/roads/Jeux.h"
 
 // The dice board, won by a launch.
-
-static Task<> Begin(std::string end) {
-    Order("issue", "des");
-    Order("fin_minijeu", end);
-    co_await Tap("Droite");
-    co_await Tap("Jouer", 120);
-    co_await Reach("Lancer les dés", 120);
-}
 
 static Task<> Throw(std::string button = "Lancer les dés") { co_await Tap(button, 120); }
 
@@ -20,15 +12,9 @@ static Task<> Look(std::string prize) {
     co_await TakePicture(prize);
 }
 
-static Task<> Celebrate() {
-    co_await Tap("Voir le classement", 120);
-    co_await Tap("Continuer");
-    co_await Reach("Lanceurs/Droite", 120);
-}
-
 /// A hammer stops the first wolf; the second one is paid off. From then on chance decides, and more throws are bought.
 static Task<> Wolves() {
-    co_await Begin("loup");
+    co_await Win("des", "loup");
     co_await Throw();
     co_await Look("GainMarteau");
     co_await Throw();
@@ -44,9 +30,10 @@ static Task<> Wolves() {
 static const Road wolves{"dice", "the dice board: a hammer, wolves, more throws, and won", "niveau 3 billes 30 jetons 90 gold 1000", {Wolves}};
 
 static Task<> Fly() {
-    co_await Begin("gagne");
-    co_await TakePicture("board");
+    co_await Win("des", "gagne");
     co_await Throw();
+    co_await Seconds(1.5);
+    co_await TakePicture("roll");
     co_await Look("GainDoubleDes");
     co_await Throw("Lancer");
     co_await Look("GainSuper");
@@ -58,7 +45,7 @@ static const Road flight{"dice_won", "the dice board: two dice at once, and a fl
 
 /// The game is closed after the first throw, and again at the question after the last one.
 static Task<> ThrowOnce() {
-    co_await Begin("perdu");
+    co_await Win("des", "perdu");
     co_await Throw();
     co_await Reach("Lancer les dés", 120);
 }

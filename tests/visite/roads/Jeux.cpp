@@ -1,16 +1,16 @@
 #include "engine/core/Wait.h"
-#include "tests/visite/Road.h"
+#include "tests/visite/roads/Jeux.h"
 
 // Mini-games: won by a launch, and played to their end.
 
-static Task<> Win(std::string game, std::string end) {
+Task<> Win(std::string game, std::string end) {
     Order("issue", game);
     Order("fin_minijeu", end);
     co_await Tap("Droite");
     co_await Tap("Jouer", 120);
 }
 
-static Task<> Celebrate() {
+Task<> Celebrate() {
     co_await Tap("Voir le classement", 120);
     co_await Tap("Continuer");
     co_await Reach("Lanceurs/Droite", 120);
