@@ -9,6 +9,7 @@
 #include "Scripts/Boutique/ModelAchatBilles.h"
 #include "Scripts/Boutique/ModelAchatBoucliers.h"
 #include "Scripts/Boutique/ModelAchatJetons.h"
+#include "Scripts/Boutique/PopupSortieBoutique.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/ComportementByDevice/NativeDialogs.h"
 #include "Scripts/Models/FromServer/FromValidePaiementMobile.h"
@@ -19,6 +20,7 @@
 #include "Scripts/Models/Params/ParamsAchatsBilles.h"
 #include "Scripts/Models/Params/ParamsAchatsJetons.h"
 #include "Scripts/Models/Params/ParamsAchatsMedailles.h"
+#include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -261,7 +263,21 @@ void BoutiquePermanente::Defiler(TypeAchatBoutique type, bool anime) {
 // Closing
 
 void BoutiquePermanente::FermerBoutique() {
-    if (instance) instance->Fermer();
+    if (instance && instance->isOpen && !instance->Retenir()) instance->Fermer();
+}
+
+bool BoutiquePermanente::Retenir() {
+    constexpr int PRESQUE_PLUS_DE_BILLES = 10;
+    if (!onVuePusher || ModelPrincipal::NoBoutiqueFermeture || ModelPusher::NBBillesTotal() > PRESQUE_PLUS_DE_BILLES) return false;
+    const bool peutPayer = ModelAchatBilles::AssezDeJetonsPourAchat();
+    const EtapesTuto question = ParamsDialoguesGrumbo::GetSequence(peutPayer ? TypeSequenceDialogue::BoutiqueSortieCAS1 : TypeSequenceDialogue::BoutiqueSortieCAS2);
+    if (question.empty()) return false;
+    Navigation::HeaderSurPopup(false, true);
+    PopupSortieBoutique::AfficherPopupSortieBoutique({this, &BoutiquePermanente::Fermer}, {this, [this, peutPayer] {
+        Navigation::HeaderSurPopup(true, false);
+        Defiler(peutPayer ? TypeAchatBoutique::Billes : TypeAchatBoutique::Jetons, true);
+    }}, question);
+    return true;
 }
 
 void BoutiquePermanente::Fermer() {

@@ -19,7 +19,7 @@ public:
     static void AfficherBoutique(bool onVuePusher, const Action<>& onCloseBoutique, TypeAchatBoutique typeAchatBoutique,
                                  const Action<>& onAffichedBoutique);
     static void GestionScale(bool anime);
-    static void FermerBoutique();
+    static void FermerBoutique();  ///< as the player asks it: with hardly any balls he is asked back
     static bool IsOpen();
 
     void Started() override;
@@ -39,6 +39,7 @@ private:
     void AcheterBilles(const O& offre, Ref<SceneObject> carte);
     void Defiler(TypeAchatBoutique type, bool anime);
     void Echelle();
+    bool Retenir();  ///< the mascot asks him to stay
     void Fermer();
 
     Ref<SceneObject> contenu, panneau;

@@ -23,6 +23,27 @@ static Task<> Play() {
 
 static const Road road{"shop", "tokens for money, once cancelled", "niveau 0 billes 12 jetons 2", {Play}};
 
+/// With hardly any balls the mascot asks whether he really leaves.
+static Task<> Leaving() {
+    co_await Tap("Plus/Bouton");
+    co_await Reach("Fermer/Bouton");
+    co_await Rest();
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("J’en profite");
+    co_await Rest();
+    co_await TakePicture("asked");
+    co_await Tap("J’en profite");
+    co_await Gone("J’en profite");
+    co_await Rest();
+    co_await TakePicture("stays");
+    co_await Tap("Fermer/Bouton");
+    co_await Tap("Plus tard");
+    co_await Reach("Gauche");
+    co_await TakePicture("home");
+}
+
+static const Road leaving{"leave_shop", "out of the shop with hardly any balls", "niveau 0 billes 6 jetons 40", {Leaving}};
+
 /// A chest of cards is bought with gold, opened, and its cards fly to the albums.
 static Task<> BuyChest() {
     co_await Tap("Menu/Bouton");
