@@ -268,7 +268,8 @@ void BoutiquePermanente::FermerBoutique() {
 
 bool BoutiquePermanente::Retenir() {
     constexpr int PRESQUE_PLUS_DE_BILLES = 10;
-    if (!onVuePusher || ModelPrincipal::NoBoutiqueFermeture || ModelPusher::NBBillesTotal() > PRESQUE_PLUS_DE_BILLES) return false;
+    const int billes = ModelPusher::NBBillesTotal() + ModelPusher::GetNiveau(ModelPusher::NiveauMaxApres).nbBillesNiveau;
+    if (!onVuePusher || ModelPrincipal::NoBoutiqueFermeture || billes > PRESQUE_PLUS_DE_BILLES) return false;
     const bool peutPayer = ModelAchatBilles::AssezDeJetonsPourAchat();
     const EtapesTuto question = ParamsDialoguesGrumbo::GetSequence(peutPayer ? TypeSequenceDialogue::BoutiqueSortieCAS1 : TypeSequenceDialogue::BoutiqueSortieCAS2);
     if (question.empty()) return false;
