@@ -63,3 +63,27 @@ static Task<> Chercher() {
 
 static const Road cle{"cle", "a wall of the map sends to the forge, and the new key goes straight into its lock",
                       "niveau 8 billes 20 jetons 50 tresor 2 albums 0", {Chercher}};
+
+/// The cards of a chest lie down along the shelf, turn round and go to their places.
+static Task<> Acheter() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+    co_await Tap("Panneau/Forge");
+    co_await Tap("Acheter un coffre");
+    co_await See("Petit coffre");
+    co_await Seconds(0.5);
+    co_await Tap("Seul/Acheter");
+    co_await Tap("Ouvrir le coffre");
+    co_await Seconds(1);
+    co_await Tap("Ouvrir le coffre");
+    co_await Seconds(1.2);
+    co_await TakePicture("face-down");
+    co_await Seconds(0.6);
+    co_await TakePicture("turned");
+    co_await Reach("Acheter un coffre");
+    co_await TakePicture("in-the-album");
+    co_await Tap("Fermer/Bouton");
+    co_await Gone("Mes cartes");
+}
+
+static const Road coffre{"coffre", "a chest is bought, and its cards go to their albums", "niveau 8 billes 20 gold 9000 tresor 1 albums 0", {Acheter}};
