@@ -77,7 +77,7 @@ Joueur& Monde::Nouveau() {
     joueur.muet = true;
     for (int i = 0; i < 16; ++i) joueur.mdp += "abcdefghijkmnpqrstuvwxyz23456789"[Random::Range(0, 32)];
     joueur.jetons = int(Params()["global"]["jetons_max"].Int());
-    joueur.niveaux.resize(Params()["coin_pusher"]["valeur_des_billes_par_niveau"].Items().size());
+    joueur.niveaux.resize(Params()["coin_pusher"]["valeur_des_billes_par_niveau"].Items().size() - 1);  // the last is the map's
     joueur.niveaux[0].billes = PREMIERES_BILLES;
     joueur.idj_public = "GZ" + std::to_string(numero * 37 % 10000) + "-" + std::to_string(numero);
     const std::string avoirs = Prendre("joueur");

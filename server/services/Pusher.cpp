@@ -200,7 +200,7 @@ void ViderCagnotte(Demande& d) {
     Rendre(d, niveau, parcours);
 }
 
-// The balls of an exit tray go to the next level; those of the last one are paid in gold.
+// The balls of an exit tray go to the next level; those of the last one are paid in gold on the map.
 void Collecter(Demande& d) {
     int niveau;
     if (!LireNiveau(d, niveau)) return;
@@ -214,7 +214,7 @@ void Collecter(Demande& d) {
         suivantes += prises;
         d.bloc.Set("cas", 0).Set("billes_next_level", suivantes);
     } else {
-        int gain = prises * 2 * ParamNiveau("valeur_des_billes_par_niveau", niveau);
+        int gain = prises * ParamNiveau("valeur_des_billes_par_niveau", niveau + 1);
         d.joueur.gold += gain;
         d.bloc.Set("cas", 1).Set("gold", d.joueur.gold).Set("gain_gold_next_level", gain);
     }

@@ -13,7 +13,7 @@ public:
     static int declanchement_mode_x10;
 
     static int GetValeurBille(int niveau);
-    static int GetNbNivTotalEtapeCadeau1() { return int(valeur_des_billes_par_niveau.size()); }  ///< the number of levels
+    static int GetNbNivTotalEtapeCadeau1() { return int(valeur_des_billes_par_niveau.size()); }  ///< the levels, and the map below them
     static int GetMinBillesSortiePourRecolte(int niveau);  ///< balls that the exit tray needs before it can be collected
     static int GetGoldPourDeblocageNiveau(int niveau);
     static int GetInfoGainAttaques(int index);
