@@ -39,6 +39,11 @@ void FXGainTxt::StartFX(Vec3 position, float durationMoveY, float scaleTxt, floa
         .OnEnd({this, [this, duree] { Disparaitre(duree); }});
 }
 
+void FXGainTxt::FairePlace() {
+    Tweens::Kill(Ref<SceneObject>(Object()));
+    Disparaitre(0.3f);
+}
+
 void FXGainTxt::Disparaitre(float duree) {
     Tweens::Scale(Object(), 2, duree);
     for (const Ref<Text>& text : texte)

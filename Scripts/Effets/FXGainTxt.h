@@ -16,6 +16,8 @@ public:
     /// Beside a point, yet within the screen.
     void StartFX(Vec3 position, float durationMoveY = 3, float scaleTxt = 1, float posY = 0.5f);
 
+    void FairePlace();  ///< at once, for the next one
+
     void Created() override;
 
 private:

@@ -84,6 +84,10 @@ void FXGains::AfficherNombre(const ParamFX& param, const Vec3& ou) {
     if (!nombre) return;
     nombre->SetSortingOrderAndCount(param.sortingLayer, param.sortingOrder + 1, param.cnt, genre.gold, param.NbFormat);
     nombre->StartFX(ou, param.durationTextY, param.scaleTxt, param.posYText);
+    constexpr float COTE_A_COTE = 1;
+    Ref<FXGainTxt>& avant = Instance().nombres[param.type];
+    if (avant && (avant->Object().Position() - nombre->Object().Position()).Length() < COTE_A_COTE) avant->FairePlace();
+    avant = nombre;
 }
 
 void FXGains::Atterrir(ParamFX& vol, int id, const Vec3& ou) {

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <map>
 #include <optional>
 #include <vector>
 
@@ -7,6 +8,8 @@
 #include "engine/draw/Drawable.h"
 #include "engine/math/Easing.h"
 #include "engine/tween/Tween.h"
+
+class FXGainTxt;
 
 /// Gains that fly to the counter that receives them: small items appear where something was won, spread out, and shrink
 /// into the counter one after the other, which pulses at each; the amount rises beside them.
@@ -115,4 +118,5 @@ private:
     Task<> Enchainer(std::shared_ptr<Chaine> chaine, size_t fini);
 
     std::vector<Pulsation> pulsations;
+    std::map<TypeGain, Ref<FXGainTxt>> nombres;  ///< the last amount of each kind: the next one does not stand on it
 };
