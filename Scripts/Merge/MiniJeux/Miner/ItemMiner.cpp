@@ -116,7 +116,7 @@ void GlaceMiner::Montrer() {
 }
 
 bool GlaceMiner::IsTouched() {
-    for (Ref<GlaceMiner> bloc = dessous; bloc; bloc = bloc->dessous)
+    for (Ref<GlaceMiner> bloc = devant; bloc; bloc = bloc->devant)
         if (!bloc->isGlaceFinal()) return false;
     if (isGlaceFinal() || isEtapeFinal()) return false;
     ++numEtape;

@@ -73,7 +73,7 @@ private:
     Ref<MoveAroundCenter> moveAround;
 };
 
-/// A block of ice around an object. Each hit breaks it one stage further, once all blocks below it have gone.
+/// A block of ice around an object. Each hit breaks it one stage further, once all blocks before it have gone.
 class GlaceMiner : public Component {
     COMPONENT(GlaceMiner)
 public:
@@ -84,7 +84,7 @@ public:
     bool isGlaceFinal() const { return numEtape >= int(etapesGlace.size()); }
     int IndexItem() const { return _indexItemMiner; }
 
-    Ref<GlaceMiner> dessous;  ///< the block that it stands on, or none
+    Ref<GlaceMiner> devant;  ///< the block that must have gone first, or none
 
 private:
     void Montrer();
@@ -93,7 +93,7 @@ private:
     int numEtape = 0, _indexItemMiner = -1;
 };
 
-/// Frozen. Its place's link is the place on which it stands.
+/// Frozen. Its place's link is the place before it, between it and the claw.
 class ItemMinerGlace : public ItemMiner {
     COMPONENT(ItemMinerGlace)
 public:

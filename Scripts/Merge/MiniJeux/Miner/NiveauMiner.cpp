@@ -38,7 +38,7 @@ void NiveauMiner::Lier(const Place& place) {
     if (auto kdo = place.item.As<ItemMinerFlamme>(); kdo && dragonMiner) dragonMiner->AjouterKdo(place.lien, *kdo);
     Ref<ItemMiner> autre = Item(place.lien);
     if (auto glace = place.item.As<ItemMinerGlace>(); glace && autre.As<ItemMinerGlace>())
-        glace->Glace()->dessous = autre.As<ItemMinerGlace>()->Glace();
+        glace->Glace()->devant = autre.As<ItemMinerGlace>()->Glace();
     if (auto dragon = place.item.As<MiniDragon>(); dragon && autre) autre->gardien = dragon;
 }
 
