@@ -12,21 +12,41 @@ static Task<> Begin() {
     co_await Tap("C’est parti !");
 }
 
-static Task<> Win() {
+static Task<> Play() {
+    constexpr int PATIENT = 150;  // frames; then it throws at what is in the way
     co_await Begin();
-    for (int picture = 0; !Sees("Voir le classement");) {
-        if (Sees("Tirer fort !")) {
+    for (int picture = 0, waited = 0; !Sees("Voir le classement"); ++waited) {
+        if (Reaches("Continuer pour")) {
+            co_await Tap("Continuer pour");
+            co_await Gone("Continuer pour");
+            waited = 0;
+        } else if (Sees("Temps écoulé") && Reaches("Commun/Bouton")) {
+            co_await Tap("Commun/Bouton");
+            co_await Reach("Continuer pour");
+        } else if (Sees("Tirer fort !") || (waited > PATIENT && Reaches("Lâcher la pince"))) {
             co_await Swipe(BUTTON, BUTTON);  // at once: the claw swings on
             co_await Seconds(0.6);
             co_await TakePicture("throw" + std::to_string(++picture));
+            waited = 0;
         }
         co_await NextFrame();
     }
     co_await Tap("Voir le classement");
     co_await Tap("Commun/Bouton");
-    co_await Reach("Lanceurs/Droite", 120);
+    while (!Reaches("Lanceurs/Droite") && !Reaches("Ouvrir")) co_await NextFrame();  // rich enough for the next level
 }
-static const Road won{"claw", "the claw game, won by a launch, and all its gold brought up", "niveau 3 billes 30 jetons 50 gold 1000", {Win}};
+static const Road won{"claw", "the claw game, won by a launch, and all its gold brought up", "niveau 3 billes 30 jetons 50 gold 1000", {Play}};
+
+template <int LEVEL>
+static Task<> PlayLevel() {
+    Order("niveau_minijeu", std::to_string(LEVEL));
+    co_await Play();
+}
+static const Road levels[] = {
+    {"claw-plants", "the claw game where plants bite and the magnet grows", "niveau 3 billes 30 jetons 50 gold 1000", {PlayLevel<4>}},
+    {"claw-ice", "the claw game with gold in ice", "niveau 3 billes 30 jetons 50 gold 1000", {PlayLevel<7>}},
+    {"claw-dragons", "the claw game's last level", "niveau 3 billes 30 jetons 50 gold 1000", {PlayLevel<9>}},
+};
 
 static Task<> Lose() {
     co_await Begin();
