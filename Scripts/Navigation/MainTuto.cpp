@@ -1,6 +1,7 @@
 #include "Scripts/Navigation/MainTuto.h"
 
 #include "Scripts/Navigation/Navigation.h"
+#include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/Utilities/ResolutionUtils.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/anim/Animator.h"
@@ -120,7 +121,7 @@ void MainTuto::SetInactiveTime(float seconds) { _inactiveTime = seconds; }
 
 void MainTuto::FrameStep() {
     if (pauseTutoMain) return;
-    if (Input::AnythingWentDown() && _inactiveTime > 0) HideMain();
+    if ((Input::AnythingWentDown() && _inactiveTime > 0) || PopupManager::HasPopupAffiche()) HideMain();
     _inactiveTime += Time::Delta();
     if (isShown || _inactiveTime < tpsMaxShowMain) return;
     _inactiveTime = 0;  // refused, it asks again after as long a time
