@@ -180,11 +180,12 @@ TEST_F(JoueursTest, ProfileIsChangedAndANameRefused) {
 
 TEST_F(JoueursTest, PlacesAreOfferedLevelByLevel) {
     EXPECT_TRUE(Envoyer(std::make_shared<PHP_GEO_GetPays>()));
-    EXPECT_THAT(InfosMonde::ListePays, Contains(testing::Field(&Pays::iso_pays, "FR")));
+    EXPECT_THAT(InfosMonde::ListePays, Contains(AllOf(testing::Field(&Pays::iso_pays, "DE"), testing::Field(&Pays::nom_alt, "Allemagne"))));
     auto regions = std::make_shared<PHP_GEO_GetRegions>();
     regions->iso_pays = "FR";
     EXPECT_TRUE(Envoyer(regions));
     ASSERT_THAT(InfosMonde::ListeRegions, Not(IsEmpty()));
+    EXPECT_THAT(InfosMonde::ListeRegions[0].nom_alt, Not(IsEmpty())) << "what the player reads";
     auto autour = std::make_shared<PHP_GEO_GeoLoc>();
     autour->latitude = 48.85f;
     autour->longitude = 2.35f;

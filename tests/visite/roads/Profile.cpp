@@ -42,7 +42,7 @@ static Task<> Link() {
     co_await Tap("Contenu/Pays");
     co_await Tap("Contenu/Filtre");
     co_await Type("Belg");
-    co_await Tap("Belgique");
+    co_await Tap("Contenu/lieu");
     co_await Reach("Belgique");
     co_await TakePicture("profile");
     co_await Tap("Contenu/Fermer");
