@@ -54,6 +54,7 @@ private:
     void PreparerNom();
     void PreparerPhoto();
     void Reaffiche();
+    void ChoisirPays();
 
     // What changes
 
@@ -144,7 +145,7 @@ bool PopupProfilUGC::InitialiserPopup() {
     BtnDeco->action = {this, &PopupProfilUGC::Logout};
     BtnConnectApple->action = {this, &PopupProfilUGC::ConnectApple};
     BtnConnectGoogle->action = {this, &PopupProfilUGC::ConnectGoogle};
-    BtnSelectPays->action = [] { PopupManager::AffichePopup(typePopUps::SelectionPays, true, true, {}, true); };
+    BtnSelectPays->action = {this, &PopupProfilUGC::ChoisirPays};
     BtnProfilLegal->action = [] { ComportementsPlateforme::AfficheIFrameProfil({}); };
     GroupeUGC->SetActive(mode != Mode::Invite);
     GroupeGuest->SetActive(mode == Mode::Invite);
@@ -215,6 +216,12 @@ void PopupProfilUGC::PreparerPhoto() {
 void PopupProfilUGC::Reaffiche() {
     OnClose = OnClosed = {};
     PopupManager::AffichePopup(Datas, true, true);
+}
+
+// This one comes back afterwards: whoever opened it is told when it closes for good.
+void PopupProfilUGC::ChoisirPays() {
+    OnClose = {};
+    PopupManager::AffichePopup(typePopUps::SelectionPays, true, true, {}, true);
 }
 
 // What changes
