@@ -56,14 +56,13 @@ static Task<> Link() {
     Order("joueur", "niveau 3 billes 40 gold 100");
 }
 
-/// Another device knows nobody yet. Signing in there ends the game, which begins anew with this player.
+/// Another device knows nobody yet. Signing in there leads back to the first screen, as this player.
 static Task<> OtherDevice() {
-    if (ModelJoueur::IDJoueur != player) {
-        co_await OpenProfile("Compte1");
-        co_await Seconds(60);
-        Fail("the account did not bring the player back");
-    }
-    if (ModelProfilSocial::Pseudo() != "Zoe") Fail("the name is not his");
+    if (ModelJoueur::IDJoueur == player) Fail("the device still knows the player");
+    co_await OpenProfile("Compte1");
+    co_await Reach("Jouer");
+    co_await EnterGame();
+    if (ModelJoueur::IDJoueur != player || ModelProfilSocial::Pseudo() != "Zoe") Fail("the account did not bring the player back");
 }
 
 static const Road road{"profile", "a guest links an account, and gives a photo, a name and a country; another device signs in with it",
