@@ -9,6 +9,7 @@ static Task<> ChooseFriend() {
     co_await Tap("Contenu/Photo");
     co_await Tap("Contenu/Choisir");
     co_await Tap("visage3");
+    co_await Tap("Oui");
     co_await Tap("Enregistrer");
     co_await Gone("Enregistrer");
     co_await Tap("Contenu/Fermer");
