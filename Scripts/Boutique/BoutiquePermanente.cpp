@@ -197,6 +197,12 @@ static std::string Total(std::vector<int> billes, const std::vector<int>& enPlus
     return Texte::ToSpacedString(total);
 }
 
+// The more an offer brings than those before it, the larger its pile.
+static std::string Tas(size_t rang) {
+    static constexpr const char* TAS[] = {"<sprite=21>", "<sprite=21><sprite=21>", "<sprite=21>\n<sprite=21><sprite=21>"};
+    return TAS[std::min(rang, std::size(TAS) - 1)];
+}
+
 template <class O>
 void BoutiquePermanente::AcheterBilles(const O& offre, Ref<SceneObject> carte) {
     offre->Acheter({this, [this, carte](bool ok) {
@@ -212,7 +218,7 @@ std::vector<BoutiquePermanente::Offre> BoutiquePermanente::Billes() {
     std::vector<Offre> offres;
     for (const auto& offre : ModelAchatBilles::ListeOffres) {
         std::string detail, nombre = Total(offre->nbBilles, offre->GetNbBillesAddPromo(), detail);
-        offres.push_back({"<sprite=21>", nombre, detail, Prix(offre->nbJetons, Texte::ICONE_JETON),
+        offres.push_back({Tas(offres.size()), nombre, detail, Prix(offre->nbJetons, Texte::ICONE_JETON),
                           {this, [this, offre](Ref<SceneObject> carte) { AcheterBilles(offre, carte); }}, offre->offreLimitee});
     }
     return offres;
@@ -224,7 +230,7 @@ std::vector<BoutiquePermanente::Offre> BoutiquePermanente::Medailles() {
         std::vector<int> billes = offre->nbBilles;
         billes.resize(std::min(billes.size(), size_t(ModelPusher::NiveauMax + 1)));
         std::string detail, nombre = Total(billes, {}, detail);
-        offres.push_back({"<sprite=21>", nombre, detail, Prix(offre->nbMedailles, "<sprite=22>"),
+        offres.push_back({Tas(offres.size()), nombre, detail, Prix(offre->nbMedailles, "<sprite=22>"),
                           {this, [this, offre](Ref<SceneObject> carte) {
             if (ModelJoueur::medailles >= offre->nbMedailles) AcheterBilles(offre, carte);
         }}});
