@@ -120,6 +120,11 @@ void Abs_PopUp::GestionScale() {
     if (scaleMax > 0) ParentPopUp->SetLocalScale(std::min(scaleMax, 0.9f * ResolutionUtils::SpriteViewWidth() / sizeBase));
 }
 
+void Abs_PopUp::PlacerFermeture(Ref<BoutonSprite> bouton, float baisse) {
+    const float width = 0.9f * ResolutionUtils::SpriteViewWidth();
+    bouton->Object().SetLocalPosition({width / 2 - 0.5f, 0.9f * ResolutionUtils::SpriteTopSafe() - baisse, -1});
+}
+
 // The action outlives the pop-up, so it holds the record only.
 Action<> Abs_PopUp::OnBoutiqueAffiche() {
     if (!isInit) return {};

@@ -58,6 +58,9 @@ protected:
     /// A button that grows once the pop-up stands and shrinks when it closes.
     void PreparerBouton(Ref<BoutonSprite> bouton, const Action<>& onClick, float scale = 0.96f, float duree = 0.35f);
 
+    /// Its close button: BAISSE below the top of the screen that may be used. For pop-ups as high as the screen.
+    void PlacerFermeture(Ref<BoutonSprite> bouton, float baisse = 0.5f);
+
     /// What the mascot does from the moment the pop-up shows.
     void PreparerCochon(Ref<CochonCoinPusher> cochon, AnimeCochon anime);
 

@@ -5,7 +5,6 @@
 #include "Scripts/PopUps/Abs_PopUp.h"
 #include "Scripts/Social/SelecteurPays.h"
 #include "Scripts/UI/BoutonSprite.h"
-#include "Scripts/Utilities/ResolutionUtils.h"
 #include "engine/data/Describe.h"
 #include "engine/input/TextField.h"
 #include "engine/scene/Scene.h"
@@ -50,8 +49,7 @@ bool PopupSelectionPays::InitialiserPopup() {
 
 void PopupSelectionPays::GestionScale() {
     Abs_PopUp::GestionScale();
-    const float width = 0.9f * ResolutionUtils::SpriteViewWidth();
-    BoutonClose->Object().SetLocalPosition({width / 2 - 0.5f, 0.9f * ResolutionUtils::SpriteTopSafe() - 0.5f, -1});
+    PlacerFermeture(BoutonClose);
 }
 
 void PopupSelectionPays::OnSelectPays(const std::string& iso_pays) {

@@ -16,6 +16,13 @@ static Task<> Refuse() {
 static Task<> IsNotAskedAgain() {
     co_await EnterGame();
     if (GoogleUserMessagingPlatform::CanShowAds()) Fail("the refusal is forgotten");
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+    co_await Tap("Panneau/Reglages");
+    co_await Tap("Choix publicitaires");
+    co_await Tap("Tout accepter");
+    co_await Reach("Contenu/Fermer");
+    if (!GoogleUserMessagingPlatform::CanShowAds()) Fail("the settings did not change what was answered");
 }
 
-static const Road road{"consent", "a device that must ask what adverts may know: refused, and not asked again", "", {Refuse, IsNotAskedAgain}};
+static const Road road{"consent", "a device that must ask what adverts may know: refused, not asked again, and changed in the settings", "", {Refuse, IsNotAskedAgain}};

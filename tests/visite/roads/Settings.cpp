@@ -1,0 +1,74 @@
+#include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/PreferencesJoueur.h"
+#include "tests/visite/Road.h"
+
+static bool disclaimed = false;
+
+/// Through the treasure hunt's panel.
+static Task<> OpenSettings() {
+    co_await Tap("Menu/Bouton");
+    if (!std::exchange(disclaimed, true)) co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
+    co_await Tap("Panneau/Reglages");
+    co_await Reach("Contenu/Fermer");
+}
+
+static Task<> Volumes() {
+    const float music = PreferencesJoueur::Pref_Music(), effects = PreferencesJoueur::Pref_Son();
+    co_await TakePicture("settings");
+    co_await Drag("Musique", {0.3f, 0});
+    co_await Drag("Sons", {-0.1f, 0});
+    if (PreferencesJoueur::Pref_Music() <= music) Fail("the music did not become louder");
+    if (PreferencesJoueur::Pref_Son() >= effects) Fail("the effects did not become softer");
+}
+
+/// Closed afterwards, the game restarts in it.
+static Task<> ChangeLanguage(std::string name, std::string code) {
+    co_await Tap("Contenu/Langue");
+    co_await Tap(name);
+    co_await Rest();
+    if (ModelJoueur::Langue() != code) Fail("the language is still " + ModelJoueur::Langue());
+    co_await Tap("Contenu/Fermer");
+    co_await EnterGame();
+    co_await OpenSettings();
+}
+
+static Task<> Buttons() {
+    co_await Tap("Nous écrire");
+    co_await Tap("Règlement");
+    co_await Tap("Mon profil");
+    co_await Reach("Contenu/Pays");
+    co_await Tap("Contenu/Fermer");
+    co_await Reach("Mon profil");
+}
+
+/// Asked for a word, then once more. The game restarts with another player.
+static Task<> DeleteAccount() {
+    const int player = ModelJoueur::IDJoueur;
+    co_await Tap("Contenu/Supprimer");
+    co_await TakePicture("delete");
+    co_await Type("adieu");
+    co_await Tap("Supprimer");
+    co_await Tap("D’accord");
+    if (ModelJoueur::IDJoueur != player) Fail("the account went without the word");
+    co_await Tap("Contenu/Supprimer");
+    co_await Type("ADIEU");
+    co_await Tap("Supprimer");
+    co_await TakePicture("sure");
+    co_await Tap("Supprimer");
+    co_await Reach("Invite");
+    co_await EnterGame();
+    if (ModelJoueur::IDJoueur == player) Fail("the account is still there");
+}
+
+static Task<> Play() {
+    co_await OpenSettings();
+    co_await Volumes();
+    co_await ChangeLanguage("English", "en");
+    co_await See("Settings");
+    co_await ChangeLanguage("Français", "fr");
+    co_await Buttons();
+    co_await DeleteAccount();
+}
+
+static const Road road{"settings", "volumes, the language and back, each button, and the account deleted", "niveau 2 billes 40 gold 5000", {Play},
+                       {"IDJ_FAIL"}};  // the deleted player is known no more
