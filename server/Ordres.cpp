@@ -113,7 +113,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"sequences", "a JSON list of steps in place of the drawn ones"},
         {"force_sens", "1 or -1: the launch after it must go right or left"},
         {"niveau_minijeu", "level of the next mini-game, from 0"},
-        {"fin_minijeu", "how its draws end: gagne, loup (a wolf on the way) or perdu"},
+        {"fin_minijeu", "how its draws end: gagne, loup (a wolf on the way) or perdu; for the money box whether its first and last spins win"},
         {"popup_tirelire", "1: the money box's review is due"},
         {"achat", "status of the next purchase"},
         {"attaque", "what the next attack gives, in cents; -1 for a shield"},

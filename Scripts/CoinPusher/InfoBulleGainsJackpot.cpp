@@ -9,37 +9,54 @@
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
 
-DESCRIBE(InfoBulleGainsJackpot, Component) {
+DESCRIBE(InfoBulleGains, Component) {
     REQUIRED(txtGainPotentiel);
     REQUIRED(textsGain);
-    FIELD(target);
 }
 
 static constexpr int TEXTE_GAINS_POSSIBLES = 548;
 
-void InfoBulleGainsJackpot::Started() {
+void InfoBulleGains::Started() {
     Object().SetLocalScale(0);
     Init();
 }
 
-void InfoBulleGainsJackpot::Init() {
-    const auto& ids = ModelTexte::PUSHER_GAIN_JACKPOT_INFO_BULLE;
-    for (size_t i = 0; i < std::min(textsGain.size(), ids.size()); ++i) textsGain[i]->SetText(ModelTexte::GetTexte(ids[i]));
+void InfoBulleGains::Init() {
+    const std::vector<std::string> gains = Gains();
+    for (size_t i = 0; i < std::min(textsGain.size(), gains.size()); ++i) textsGain[i]->SetText(gains[i]);
     txtGainPotentiel->SetText(ModelTexte::GetTexte(TEXTE_GAINS_POSSIBLES));
     Texte::FitTextsSize(textsGain);
 }
 
-void InfoBulleGainsJackpot::AfficherBulleInfo() {
-    if (VariablesGlobales::animationEnCours || VariablesGlobales::MiniJeuEnCours || VariablesGlobales::attaqueEnCours) return;
+void InfoBulleGains::Montrer(float taille) {
     isBulleAfficher = true;
     Tweens::Kill(Object());
-    Tweens::Scale(Object(), 1.2f, 0.2f).Ease(Easing::OutBack);
+    Tweens::Scale(Object(), taille, 0.2f).Ease(Easing::OutBack);
+}
+
+void InfoBulleGains::Cacher() {
+    isBulleAfficher = false;
+    Tweens::Kill(Object());
+    Tweens::Scale(Object(), 0, 0.2f).Ease(Easing::InBack);
+}
+
+// The jackpot machine's
+
+DESCRIBE(InfoBulleGainsJackpot, InfoBulleGains) { FIELD(target); }
+
+std::vector<std::string> InfoBulleGainsJackpot::Gains() const {
+    std::vector<std::string> gains;
+    for (int id : ModelTexte::PUSHER_GAIN_JACKPOT_INFO_BULLE) gains.push_back(ModelTexte::GetTexte(id));
+    return gains;
+}
+
+void InfoBulleGainsJackpot::AfficherBulleInfo() {
+    if (VariablesGlobales::animationEnCours || VariablesGlobales::MiniJeuEnCours || VariablesGlobales::attaqueEnCours) return;
+    Montrer(1.2f);
     if (target) TutoPusher::AfficherOverlayTuto(target);
 }
 
 void InfoBulleGainsJackpot::CacherBulleInfo() {
-    isBulleAfficher = false;
-    Tweens::Kill(Object());
-    Tweens::Scale(Object(), 0, 0.2f).Ease(Easing::InBack);
+    Cacher();
     TutoPusher::CacherOverlayTuto();
 }

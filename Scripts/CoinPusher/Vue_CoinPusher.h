@@ -261,6 +261,7 @@ private:
     Task<> LancerMiniJeu(Action<> onComplete);
     Task<> LoadTransitionMiniJeu(MiniJeuxType type);
     void OnTransitionMiniJeu();
+    void LancerTirelire();
     Task<> OnCompleteMiniJeuTransition(bool perdu);
     void DestroyTransition();
     Task<> GainAttaque(Action<> onComplete);

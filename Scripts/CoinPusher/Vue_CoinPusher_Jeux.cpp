@@ -8,6 +8,7 @@
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Merge/MiniJeux/AnimTransitionMiniJeu.h"
+#include "Scripts/Merge/MiniJeux/Cash/JackpotTirelire1.h"
 #include "Scripts/Merge/MiniJeux/MiniJeux.h"
 #include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
 #include "Scripts/Models/ModelTexte.h"
@@ -88,7 +89,7 @@ void Vue_CoinPusher::DestroyTransition() {
 void Vue_CoinPusher::OnTransitionMiniJeu() {
     Navigation::MasquerBoutonHeader(true);
     DisplayOverlay(false, 0.9f, true);
-    toHide->SetActive(false);
+    if (ParamsMiniJeux::MinijeuActu != MiniJeuxType::Cash) toHide->SetActive(false);  // its curtain closes first
 }
 
 // Played
@@ -112,6 +113,11 @@ Task<> Vue_CoinPusher::LancerMiniJeu(Action<> onComplete) {
         _transitionMiniJeu = Scene::Copy(transitionChargee_->Get<AnimTransitionMiniJeu>(), Object());
         co_await _transitionMiniJeu->PlayTransitionAsync();
     }
+    ConsommableCommun::SetActionsBoutique(false);
+    if (jeu == MiniJeuxType::Cash) {
+        LancerTirelire();
+        co_return;
+    }
     MiniJeux::OnTransition = {this, [this] {
         if (_niveauActu->HasToCollecteWinBox()) {
             _niveauActu->DisplayMachinesOverlay(true, true, false);
@@ -119,11 +125,21 @@ Task<> Vue_CoinPusher::LancerMiniJeu(Action<> onComplete) {
         }
         DestroyTransition();
     }};
-    ConsommableCommun::SetActionsBoutique(false);
-    const Action<bool> fin(this, &Vue_CoinPusher::OnCompleteMiniJeuTransition);
-    if (MiniJeux::Ouvrir(jeu, Object(), cashMode, fin)) co_return;
+    if (MiniJeux::Ouvrir(jeu, {this, &Vue_CoinPusher::OnCompleteMiniJeuTransition})) co_return;
     Hey::LOGError("SecondClickMergeComplete typeCase inconnu " + std::to_string(int(jeu)));
     ComportementErreurs::ResetGameFromError("a mini-game that no launch can win");
+}
+
+void Vue_CoinPusher::LancerTirelire() {
+    Scene::Copy(cashMode, Object());
+    JackpotTirelire1::OnTransition = {this, [this] { toHide->SetActive(false); }};
+    JackpotTirelire1::AfficherJackpotTirelire(
+        {this, [this] {
+            toHide->SetActive(true);
+            SurligneWinBox(true);
+            StaticPlayAnimCochon(AnimeCochon::Iddle);
+        }},
+        {this, [this] { OnCompleteMiniJeuTransition(false); }});
 }
 
 Task<> Vue_CoinPusher::OnCompleteMiniJeuTransition(bool perdu) {

@@ -50,8 +50,8 @@ void AnimGainGold::Created() { StaticManager::AddResetStaticAction(Reset()); }
 void AnimGainGold::Destroyed() { StaticManager::RemoveResetStaticAction(Reset()); }
 void AnimGainGold::Detruire() { Scene::Destroy(Ref<SceneObject>(Object())); }
 
-Task<> AnimGainGold::StartAnimation(int montant, std::vector<int> _slots, std::vector<int> slotJackpot) {
-    SetAnimation(montant, _slots, slotJackpot);
+Task<> AnimGainGold::StartAnimation(int montant, std::vector<int> slots) {
+    SetAnimation(montant, slots);
     constexpr GainGoldSFX SONS[] = {GainGoldSFX::Gain1, GainGoldSFX::Gain2, GainGoldSFX::Gain3, GainGoldSFX::Gain4};
     const int palier = ParamsAnimsGains::GetNumAnimForGainGold(montant);
     SFXGainGoldManager::PlayFX(palier >= 0 && palier < int(std::size(SONS)) ? SONS[palier] : GainGoldSFX::Gain1);
@@ -62,7 +62,7 @@ Task<> AnimGainGold::StartAnimation(int montant, std::vector<int> _slots, std::v
     co_await AnimatorExtensions::PlayAsync(_animator, "animGainGoldFin");
 }
 
-void AnimGainGold::SetAnimation(int montant, const std::vector<int>&, const std::vector<int>&) {
+void AnimGainGold::SetAnimation(int montant, const std::vector<int>&) {
     texteMontant->SetText("+" + Texte::ToTextGold(montant));
     Navigation::SetColorContours(colorVert, false);
 }
@@ -70,25 +70,27 @@ void AnimGainGold::SetAnimation(int montant, const std::vector<int>&, const std:
 void AnimGainGold::AfficheContours() { Navigation::DisplayContours(true, 0.5f); }
 void AnimGainGold::HideContours() { Navigation::DoFadeContours(0, 0.15f, 0); }
 
-// The first symbol that two reels show has won; without one, the last of the list.
-void AnimGainGoldJackpot::SetAnimation(int montant, const std::vector<int>& _slots, const std::vector<int>& slotJackpot) {
-    AnimGainGold::SetAnimation(montant, _slots, slotJackpot);
-    for (const Ref<SceneObject>& piece : slotsPiece) piece->SetActive(false);
-    if (_slots.empty() || slotJackpot.empty()) return;
-    animGainGoldID = "animGainGoldGrumboCash";
-
-    std::vector<size_t> gagnants;
-    for (int symbole : slotJackpot) {
+std::vector<int> AnimGainGoldJackpot::Gagnants(const std::vector<int>& symboles) {
+    std::vector<int> gagnants;
+    for (int symbole : symboles) {
         gagnants.clear();
-        for (size_t i = 0; i < _slots.size(); ++i)
-            if (_slots[i] == symbole) gagnants.push_back(i);
+        for (int i = 0; i < int(symboles.size()); ++i)
+            if (symboles[i] == symbole) gagnants.push_back(i);
         if (gagnants.size() >= 2) break;
     }
-    for (size_t i : gagnants) {
-        const size_t symbole = size_t(_slots[i]);
-        if (i >= slotsPiece.size() || i >= spritesRenderPiece.size() || symbole >= spritesPiece.size()) continue;
-        slotsPiece[i]->SetActive(true);
-        spritesRenderPiece[i]->SetSprite(spritesPiece[symbole]);
+    return gagnants;
+}
+
+void AnimGainGoldJackpot::SetAnimation(int montant, const std::vector<int>& slots) {
+    AnimGainGold::SetAnimation(montant, slots);
+    for (const Ref<SceneObject>& piece : slotsPiece) piece->SetActive(false);
+    if (slots.empty()) return;
+    animGainGoldID = "animGainGoldGrumboCash";
+    for (int i : Gagnants(slots)) {
+        const size_t reel = size_t(i), symbole = size_t(slots[i]);
+        if (reel >= slotsPiece.size() || reel >= spritesRenderPiece.size() || symbole >= spritesPiece.size()) continue;
+        slotsPiece[reel]->SetActive(true);
+        spritesRenderPiece[reel]->SetSprite(spritesPiece[symbole]);
     }
 }
 

@@ -19,8 +19,8 @@ class Text;
 class AnimGainGold : public AsyncBehaviour {
     COMPONENT(AnimGainGold)
 public:
-    /// MONTANT: in cents. The lists are what a slot machine's reels show, and the symbols that won; empty for other gains.
-    Task<> StartAnimation(int montant, std::vector<int> _slots = {}, std::vector<int> slotJackpot = {});
+    /// MONTANT: in cents. SLOTS: what a slot machine's reels show; empty for other gains.
+    Task<> StartAnimation(int montant, std::vector<int> slots = {});
 
     // For clips: the light along the screen's edges
 
@@ -31,7 +31,7 @@ public:
     void Destroyed() override;
 
 protected:
-    virtual void SetAnimation(int montant, const std::vector<int>& _slots, const std::vector<int>& slotJackpot);
+    virtual void SetAnimation(int montant, const std::vector<int>& slots);
     NameId animGainGoldID = "animGainGold";  ///< played first
 
 private:
@@ -48,8 +48,12 @@ private:
 /// The same; it also shows the symbols that a slot machine has won with.
 class AnimGainGoldJackpot : public AnimGainGold {
     COMPONENT(AnimGainGoldJackpot)
+public:
+    /// The reels that won: those that show the first symbol that two of them share; the last one when all differ.
+    static std::vector<int> Gagnants(const std::vector<int>& symboles);
+
 protected:
-    void SetAnimation(int montant, const std::vector<int>& _slots, const std::vector<int>& slotJackpot) override;
+    void SetAnimation(int montant, const std::vector<int>& slots) override;
 
 private:
     std::vector<Ref<SceneObject>> slotsPiece;              ///< one a reel

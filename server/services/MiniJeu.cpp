@@ -95,20 +95,23 @@ Json Pieces(int niveau, std::initializer_list<int> etoiles) {
     return pieces;
 }
 
-// One spin in three wins; at least one does.
-void TirerCash(Json& etat, const Json& gains) {
+// One spin in three wins; at least one does. Half of the others nearly win.
+void TirerCash(Json& etat, const Json& gains, const std::string& fin) {
     Json tirages = Json::List();
     int total = 0;
-    const int sure = Random::Range(0, COUPS), symbols = std::max(int(gains.Items().size()), 2);
+    const int sure = fin == "gagne" ? 0 : fin == "perdu" ? 1 : Random::Range(0, COUPS);
+    auto gagne = [&](int i) { return i == sure || (fin == "gagne" ? i == COUPS - 1 : fin != "perdu" && Random::Range(0, 3) == 0); };
+    const int symbols = std::max(int(gains.Items().size()), 2);
     for (int i = 0; i < COUPS; ++i) {
         int gold = 0;
         Liste slot = {Random::Range(0, symbols), Random::Range(0, symbols), Random::Range(0, symbols)};
-        if (i == sure || Random::Range(0, 3) == 0) {
+        if (gagne(i)) {
             const Json& gain = gains.At(Random::Range(0, int(gains.Items().size())));
             slot.assign(3, X::GetListInt(gain).value_or(Liste{0}).at(0));
             gold = TypeFromServer::GetInt(gain.At(2));
-        } else if (slot[0] == slot[1] && slot[1] == slot[2]) {
-            slot[2] = (slot[2] + 1) % symbols;
+        } else {
+            if (Random::Range(0, 2) == 0) slot[1] = slot[0];
+            if (slot[0] == slot[1] && slot[1] == slot[2]) slot[2] = (slot[2] + 1) % symbols;
         }
         total += gold;
         tirages.Add(Json::Object(
@@ -141,7 +144,7 @@ MiniJeu MiniJeu::Tirer(MiniJeuxType jeu, int niveau, int nivPusher, const Json& 
                                  {"nb_etoiles_recolte", 0}, {"nb_etoiles_total", 5}}));
     Json& etat = partie.etat_;
     switch (jeu) {
-        case MiniJeuxType::Cash: TirerCash(etat, params["cashmode"]["liste_gains"]); return partie;
+        case MiniJeuxType::Cash: TirerCash(etat, params["cashmode"]["liste_gains"], fin); return partie;
         case MiniJeuxType::Miner: PoserNiveauPince(etat, niveau); return partie;
         case MiniJeuxType::Clubs: etat.Set("info_niv", Pieces(niveau, {1, 2, -2, 3})); break;
         case MiniJeuxType::Wheel:

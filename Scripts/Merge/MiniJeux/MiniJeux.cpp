@@ -45,20 +45,14 @@ PROGRAM_LOAD(MiniJeux) { StaticManager::AddResetStaticAction(&MiniJeux::DestroyM
 
 // Its beginning
 
-bool MiniJeux::Ouvrir(MiniJeuxType jeu, Ref<SceneObject> parent, const Ref<SceneObject>& cashMode, const Action<bool>& onComplete) {
+bool MiniJeux::Ouvrir(MiniJeuxType jeu, const Action<bool>& onComplete) {
     static const std::map<MiniJeuxType, const char*> ECRANS = {{MiniJeuxType::Clubs, "MiniJeux/CarteAltMiniJeu"},
                                                              {MiniJeuxType::Wheel, "MiniJeux/RoueMiniJeu1"},
                                                              {MiniJeuxType::Dice, "MiniJeux/OieMiniJeu"},
                                                              {MiniJeuxType::Miner, "MiniJeux/GoldMiner"}};
-    if (auto ecran = ECRANS.find(jeu); ecran != ECRANS.end()) {
-        TransitionMiniJeu(ecran->second, onComplete);
-        return true;
-    }
-    // A game without a screen yet is over at once.
-    ScreenLoader::HideOverlay("mini_jeu");
-    std::exchange(OnTransition, {})();
-    ParamsMiniJeux::ResetMinijeuEnCours();
-    onComplete(false);
+    const auto ecran = ECRANS.find(jeu);
+    if (ecran == ECRANS.end()) return false;
+    TransitionMiniJeu(ecran->second, onComplete);
     return true;
 }
 

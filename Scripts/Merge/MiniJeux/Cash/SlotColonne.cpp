@@ -71,7 +71,7 @@ void SlotColonne::StartRotating(int delay) {
     RotateDelay = float(delay) / 1000;
 }
 
-Task<bool> SlotColonne::StopAtposition(int pos) {
+Task<bool> SlotColonne::StopAtposition(int pos, float lenteur) {
     int tours = 0;
     IndexPosFinal = GetPosRemap(pos);
     if (IndexPosFinal >= 0) {
@@ -84,7 +84,7 @@ Task<bool> SlotColonne::StopAtposition(int pos) {
     DebutStop = Time::Now();
     DeltaStop = float(IndexPosFinal) - StartStop;
     while (!slotsAffiche.empty() && DeltaStop < float(tours * int(slotsAffiche.size()))) DeltaStop += float(slotsAffiche.size());
-    DureeStop = DeltaStop / DiviseurStop;
+    DureeStop = DeltaStop / DiviseurStop * lenteur;
     decelerating = true;
     while (Rotate && !RotateComplete) co_await WaitForNextFrame();
     co_return true;

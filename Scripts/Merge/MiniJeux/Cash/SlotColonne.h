@@ -13,8 +13,8 @@ class SlotColonne : public AsyncBehaviour {
 public:
     void StartRotating(int delay);  ///< after so many milliseconds
     /// Ends when it stands still on that symbol of the table, after whole turns; below 0: on the one that has passed the
-    /// middle last.
-    Task<bool> StopAtposition(int pos);
+    /// middle last. LENTEUR: how many times as long as usual it takes.
+    Task<bool> StopAtposition(int pos, float lenteur = 1);
 
     float PositionSlots() const { return _positionSlots; }
     void SetPositionSlots(float position);
