@@ -1,6 +1,7 @@
 #include "Scripts/CoinPusher/ConstructeurNiveau.h"
 
 #include "Scripts/CoinPusher/Machines/MachineBonus.h"
+#include "Scripts/CoinPusher/Machines/MangeBille.h"
 #include "Scripts/CoinPusher/Machines/MachineSortie.h"
 #include "Scripts/CoinPusher/Machines/MachineTirelire.h"
 #include "Scripts/CoinPusher/Machines/Repartiteur.h"
@@ -10,6 +11,7 @@
 #include "Scripts/CoinPusher/PlanNiveau.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/Utilities/Hey.h"
+#include "Scripts/Effets/Machines/AnimationReserve.h"
 #include "Scripts/Effets/Machines/FlechesTuyau.h"
 #include "Scripts/Utilities/Waypoints.h"
 #include "engine/core/Failure.h"
@@ -32,6 +34,9 @@ public:
     Ref<NiveauCoinPusher> Construire() {
         for (const PlanNiveau::Machine& machine : plan_.machines) Poser(machine);
         for (const PlanNiveau::Machine& machine : plan_.machines) Relier(machine);
+        if (const auto loup = objet_->GetInChildren<AnimationReserveLoup>(true))
+            for (const auto& [id, machine] : machines_)
+                if (const auto mangeur = machine.As<MangeBille>()) mangeur->SetLoup(loup);
         for (const auto& [id, machine] : machines_) {
             for (const Ref<TrajetBille>& arrivee : machine->_trajetBilles)
                 for (const Ref<TrajetBille>& avant : arrivee->GetMachine()->_trajetBilles)

@@ -1,10 +1,18 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "Scripts/Utilities/AsyncBehaviour.h"
 
-/// A level to look at, without a server.
-class EssaiNiveau : public Component {
+class MachineCoinPusher;
+
+/// A level to look at, without a server. Balls go on coming to one of its machines: a reserve fills and empties, an eater
+/// eats.
+class EssaiNiveau : public AsyncBehaviour {
     COMPONENT(EssaiNiveau)
 public:
     int niveau = 0;
+    int dedans = 8;       ///< balls in each machine
+    std::string nourrir;  ///< that machine's id
     void Created() override;
+
+private:
+    Task<> Nourrir(Ref<MachineCoinPusher> machine);
 };

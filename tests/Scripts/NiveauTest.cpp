@@ -4,6 +4,7 @@
 #include "Scripts/CoinPusher/Machines/MachineBonus.h"
 #include "Scripts/CoinPusher/Machines/MachineSortie.h"
 #include "Scripts/CoinPusher/Machines/Repartiteur.h"
+#include "Scripts/CoinPusher/Machines/Reserves/ReserveCoinPusher.h"
 #include "Scripts/CoinPusher/Machines/StartMachine.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
@@ -35,7 +36,8 @@ protected:
 };
 
 TEST_F(NiveauTest, LaunchesComeToTheirEndAndLeaveWhatTheServerSays) {
-    const std::pair<int, const char*> cas[] = {{0, ""}, {1, "A1_6"}, {1, "MAN5"}, {2, "RES5"}, {3, "POU4"}, {4, "A3M8"}, {4, "MAN7"}, {4, "X2_4"}, {5, "A4_6"}};
+    const std::pair<int, const char*> cas[] = {{0, ""}, {1, "A1_6"}, {1, "MAN5"}, {2, "RES5"}, {3, "POU4"}, {4, "A3M8"}, {4, "MAN7"}, {4, "X2_4"}, {5, "A4_6"},
+                                           {6, "RES6"}, {6, "MAN7"}, {7, "RES6"}};
     for (const auto& [numero, passe] : cas) {
         serveur.Ordonner("niveau", std::to_string(numero));
         serveur.Ordonner("billes", "50");
@@ -45,7 +47,7 @@ TEST_F(NiveauTest, LaunchesComeToTheirEndAndLeaveWhatTheServerSays) {
         for (int i = 0; i < 12; ++i) {
             SCOPED_TRACE("level " + std::to_string(numero) + ", launch " + std::to_string(i));
             serveur.Ordonner("passe", passe);
-            const Ref<MachineCoinPusher> reserve = niveau->GetMachine("RES5");
+            const Ref<ReserveCoinPusher> reserve = niveau->GetMachine(passe).As<ReserveCoinPusher>();
             const int dedans = reserve ? reserve->GetNbBilles() : 0;
             Demander(i % 2 || numero == 2);  // only the right cannon reaches the reserve
             ASSERT_TRUE(Rejouer());
@@ -56,7 +58,7 @@ TEST_F(NiveauTest, LaunchesComeToTheirEndAndLeaveWhatTheServerSays) {
             niveau->InitNiveau(ModelPusher::GetNiveau(numero));
             for (const auto& machine : niveau->_machineCoinPushers) EXPECT_EQ(machine->GetNbBilles(), avant[machine->_idMachine]) << machine->_idMachine;
         }
-        EXPECT_EQ(videe, numero == 2) << "twelve balls empty the reserve";
+        EXPECT_EQ(videe, std::string_view(passe).starts_with("RES")) << "twelve balls empty the reserve";
     }
 }
 

@@ -95,16 +95,6 @@ void AccuCoinPusher::InitNbBillesMachine(int nb, bool isStart) {
     Reposer(nb);
 }
 
-void AccuCoinPusher::Reposer(int nb) {
-    const std::vector<Vec3> places = Places();
-    while (listeBilleAccu.size() < std::min<size_t>(std::max(nb, 0), places.size()))
-        listeBilleAccu.push_back(Scene::Copy(trBille, *parentBilles));
-    for (int i = 0; i < int(listeBilleAccu.size()); ++i) {
-        listeBilleAccu[i]->Object().SetActive(i < nb);
-        listeBilleAccu[i]->Object().SetLocalPosition(places[i]);
-    }
-}
-
 Task<> AccuCoinPusher::RemplissageRapideAsync(int nbAvant, int nbApres, Action<> onComplete) {
     constexpr float PAR_BILLE = 0.15f;
     for (int nb = nbAvant; nb <= nbApres; ++nb) {

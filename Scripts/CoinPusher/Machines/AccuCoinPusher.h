@@ -59,9 +59,8 @@ protected:
 
     void OnBilleVidage(Ref<BilleCoinPusher> bille);
     Task<Ref<BilleCoinPusher>> BilleDuMangeur();  ///< the one that the eater throws, as it leaves him
-    void Reposer(int nb);  ///< shows so many balls in their places
+    void Reposer(int nb) { MachineCoinPusher::Reposer(nb, Places(), parentBilles); }
 
-    std::vector<Ref<BilleCoinPusher>> listeBilleAccu;
     Ref<SceneObject> parentBilles;
     Ref<MangeBille> mangeBille;
 

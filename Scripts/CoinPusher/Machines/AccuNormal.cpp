@@ -64,7 +64,7 @@ Task<> AccuNormal::DoAnimePositionBillesMax(float from, float to, float duration
 
 Task<> AccuNormal::Sortir(int place) {
     const Ref<BilleCoinPusher> bille = GetBilleLibre(parentBilles);
-    if (place < int(listeBilleAccu.size())) listeBilleAccu[place]->Object().SetActive(false);
+    if (place < int(billesAuRepos.size())) billesAuRepos[place]->Object().SetActive(false);
     co_await trajetRemplissage->Rouler(bille, {.depart = ExtensionsList::GetOrEmpty(listPosSpline, place), .isDepart0 = true, .destination0 = 1});
     OnBilleVidage(bille);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "Scripts/CoinPusher/Machines/AccuCoinPusher.h"
+#include "Scripts/CoinPusher/Machines/HelperDropGrid.h"
 
 /// Balls pile up in rows, the first one beside the exit. A new one drops beside the pile and rolls in over it.
 class AccuObstacles : public AccuCoinPusher {
@@ -8,14 +9,12 @@ public:
     void Monter(const PlanNiveau::Machine& plan, const std::vector<Ref<TrajetBille>>& sorties) override;
 
 protected:
-    void PrepareStart() override { GetPositionsAccu(); }
-    std::vector<Vec3> Places() const override { return listPositions; }
+    void PrepareStart() override;
+    std::vector<Vec3> Places() const override { return rangees.places; }
     Task<> Remplissage(Ref<BilleCoinPusher> bille, int place) override;
     void PlayVidageAccu(int nb, bool isTuto) override;
 
 private:
-    void GetPositionsAccu();
-
     Ref<SceneObject> posDepart;     ///< where a ball drops; it falls against its up axis
     Ref<SceneObject> trCote;        ///< rows lie along its right axis
     Ref<SceneObject> PositionDrop;  ///< the exit
@@ -27,8 +26,7 @@ private:
     float vitesseBille = 1;         ///< units a second
     float vitesseBilleVidage = 1.5f;  ///< seconds a unit
 
-    std::vector<Vec3> listPositions;
-    Vec3 directionBas, directionCote;  ///< to the next row, to the next ball
+    RangeesBilles rangees;
 };
 
 /// It sits behind pipes: thrown balls roll in through them.

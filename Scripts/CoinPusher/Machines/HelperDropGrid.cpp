@@ -6,6 +6,19 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
 
+void RangeesBilles::Calculer(const SceneObject& dans, const SceneObject& depart, const SceneObject& versCote) {
+    auto axe = [&dans](const SceneObject& objet, const Vec3& vers) {
+        return (dans.ToLocal(objet.ToWorld(vers)) - dans.ToLocal(objet.Position())).Unit();
+    };
+    const Vec3 debut = dans.ToLocal(depart.Position()), droite = axe(versCote, {1, 0, 0});
+    bas = -axe(depart, {0, 1, 0}) * tailleBille;
+    cote = droite * tailleBille;
+    places.clear();
+    for (int i = hauteur + premiere - 1; i >= premiere; --i)
+        for (int n = largeur - 1; n >= 0; --n)
+            places.push_back(debut + bas * float(i) + cote * float(n) + droite * (uneSurDeux && i % 2 ? 0 : offset));
+}
+
 HelperDropGrid::HelperDropGrid(int hauteur, int largeur, int billes) {
     Billes.assign(hauteur, std::vector<int>(largeur));
     for (int i = 0; i < billes; ++i) Billes[i / largeur][i % largeur] = i + 1;

@@ -7,6 +7,21 @@
 #include "engine/math/Vector.h"
 
 class BilleCoinPusher;
+class SceneObject;
+
+/// Balls that lie in rows on top of one another: the first one lies beside the exit.
+struct RangeesBilles {
+    int largeur = 0, hauteur = 0;
+    float tailleBille = 0;
+    float offset = 0;         ///< by which rows are shifted
+    bool uneSurDeux = false;  ///< only every other one
+    int premiere = 1;         ///< how far below the start the highest one lies, in balls
+    /// DEPART: where balls drop, against its up axis. COTE: its right axis points along the rows, to the exit.
+    void Calculer(const SceneObject& dans, const SceneObject& depart, const SceneObject& cote);
+
+    std::vector<Vec3> places;  ///< seen from what holds them
+    Vec3 bas, cote;            ///< to the next row, to the next ball
+};
 
 /// Empties a rectangle of balls through its lower left cell: the others roll after.
 class HelperDropGrid : public TableBilles {

@@ -83,6 +83,16 @@ Ref<BilleCoinPusher> MachineCoinPusher::GetBilleLibre(Ref<SceneObject> dans) {
     return bille;
 }
 
+void MachineCoinPusher::Reposer(int nb, const std::vector<Vec3>& places, const Ref<SceneObject>& dans) {
+    while (billesAuRepos.size() < std::min<size_t>(std::max(nb, 0), places.size()))
+        billesAuRepos.push_back(Scene::Copy(trBille, *dans));
+    for (int i = 0; i < int(billesAuRepos.size()); ++i) {
+        const bool la = i < nb && i < int(places.size());
+        billesAuRepos[i]->Object().SetActive(la);
+        if (la) billesAuRepos[i]->Object().SetLocalPosition(places[i]);
+    }
+}
+
 void MachineCoinPusher::Passer(const EtapeBille& sequence, const char* pourquoi, const Action<>& onComplete) {
     Hey::LOGError(_idMachine + " passes over " + sequence->ToString() + ": " + pourquoi);
     onComplete();

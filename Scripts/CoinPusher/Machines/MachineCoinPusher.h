@@ -6,6 +6,7 @@
 #include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/Utilities/AsyncBehaviour.h"
 #include "engine/core/Action.h"
+#include "engine/math/Vector.h"
 
 class BilleCoinPusher;
 class CompteurInfoBulle;
@@ -88,6 +89,9 @@ protected:
     Ref<TrajetBille> TrajetDe(const std::string& from, int chemin = -1) const;
     /// A ball of its own that does not roll, below itself or DANS. There are as many as were needed at once.
     Ref<BilleCoinPusher> GetBilleLibre(Ref<SceneObject> dans = {});
+    /// Shows so many balls that lie still, at these places in DANS.
+    void Reposer(int nb, const std::vector<Vec3>& places, const Ref<SceneObject>& dans);
+    std::vector<Ref<BilleCoinPusher>> billesAuRepos;
     /// For a step that it cannot play.
     void Passer(const EtapeBille& sequence, const char* pourquoi, const Action<>& onComplete);
 

@@ -7,6 +7,7 @@
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/Effets/Machines/AnimationMangeBille.h"
 #include "Scripts/Effets/Machines/AnimationReserve.h"
+#include "Scripts/Utilities/Waypoints.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
@@ -15,15 +16,8 @@ DESCRIBE(MangeBille, MachineCoinPusher) {
     FIELD(_animationMangeBille);
     REQUIRED(posLanceBille);
     FIELD(attenteQuandMangeBille);
-    FIELD(loup);
-    FIELD(loupCatchBille);
-    FIELD(mangeBilleRight);
     FIELD(trajetCatch);
-    FIELD(trajetCatchTire);
     FIELD(tpsAttenteCatch);
-    FIELD(tpsAttenteCatchTire);
-    FIELD(joueLoupApres);
-    FIELD(joueLoupApresCatch);
 }
 
 void MangeBille::Monter(const PlanNiveau::Machine&, const std::vector<Ref<TrajetBille>>& sorties) {
@@ -62,7 +56,7 @@ Task<> MangeBille::Venir(EtapeBille etape, Action<> onComplete) {
 }
 
 Task<> MangeBille::Manger(bool mange, bool plein, bool right) {
-    const bool auLoup = loupCatchBille && loup;
+    const bool auLoup = bool(loup);
     if (_animationMangeBille) {
         _animationMangeBille->MangeBille(mange && (plein || !auLoup), right);
         if (!auLoup) co_await _animationMangeBille->MangeBille(mange);
@@ -78,25 +72,32 @@ Task<> MangeBille::LancerBille(Vec3 positionEnvoie) {
 
 // To the wolf
 
-Task<> MangeBille::LancerAuLoup() {
-    const bool repos = loup->isIddle, apres = repos ? joueLoupApres : joueLoupApresCatch;
-    const float attente = repos ? tpsAttenteCatch : tpsAttenteCatchTire;
-    const Ref<BilleCoinPusher> bille = GetBilleLibre();
-    if (!apres) {
-        loup->PlayCatch(mangeBilleRight, bille);
-        co_await AsyncDelay(attente);
+void MangeBille::SetLoup(Ref<AnimationReserveLoup> sien) {
+    constexpr int POINTS = 16;
+    constexpr float HAUTEUR = 0.5f, DUREE = 0.45f;
+    if (!trajetCatch) return;
+    loup = std::move(sien);
+    const Vec3 debut = GetPosLanceBille(), fin = loup->PosCatch();
+    mangeBilleRight = fin.x > debut.x;
+    Waypoints& vol = *trajetCatch->_waypoints;
+    vol.smoothPoints.clear();
+    for (int i = 0; i <= POINTS; ++i) {
+        const float part = float(i) / POINTS;
+        vol.smoothPoints.push_back(vol.Object().ToLocal(Lerp(debut, fin, part) + Vec3{0, HAUTEUR * 4 * part * (1 - part), 0}));
     }
+    trajetCatch->speed = vol.GetLength() / DUREE;
+}
+
+Task<> MangeBille::LancerAuLoup() {
+    constexpr float EN_VOL = 1.4f;
+    const Ref<BilleCoinPusher> bille = GetBilleLibre();
+    loup->PlayCatch(mangeBilleRight, bille);
+    co_await AsyncDelay(tpsAttenteCatch);
     if (_animationMangeBille) co_await _animationMangeBille->LancerBille(mangeBilleRight);
 
-    constexpr float EN_VOL = 1.4f;
     bille->ActivateSortingGroup(true);
     Tweens::Scale(bille->Object(), EN_VOL, 0.15f);
-    const Task<float> vol = (repos ? trajetCatch : trajetCatchTire)->Rouler(bille);
-    if (apres) {
-        co_await AsyncDelay(attente);
-        loup->PlayCatch(mangeBilleRight, bille);
-    }
-    co_await vol;
+    co_await trajetCatch->Rouler(bille);
     bille->Object().SetLocalScale(1);
     bille->ActivateSortingGroup(false);
     loup->ActionsFinCatch(mangeBilleRight, bille);

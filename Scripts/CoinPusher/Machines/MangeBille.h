@@ -15,6 +15,9 @@ public:
     Task<> LancerBille(Vec3 positionEnvoie);  ///< throws the ball that it keeps, until that leaves it
     Vec3 GetPosLanceBille() const;
 
+    /// From now on that wolf gets the balls that it eats.
+    void SetLoup(Ref<AnimationReserveLoup> loup);
+
     void Monter(const PlanNiveau::Machine& plan, const std::vector<Ref<TrajetBille>>& sorties) override;
 
 private:
@@ -29,9 +32,7 @@ private:
     // The wolf
 
     Ref<AnimationReserveLoup> loup;
-    bool loupCatchBille = false;
-    bool mangeBilleRight = false;                ///< he is on the right
-    Ref<TrajetBille> trajetCatch, trajetCatchTire;  ///< to the wolf while he rests, and while he pulls
-    float tpsAttenteCatch = 0, tpsAttenteCatchTire = 0;       ///< seconds from the first of throw and catch to the second
-    bool joueLoupApres = false, joueLoupApresCatch = false;   ///< the throw comes first
+    bool mangeBilleRight = false;  ///< he is on the right
+    Ref<TrajetBille> trajetCatch;  ///< to him
+    float tpsAttenteCatch = 0.4f;  ///< he gets ready first
 };

@@ -6,19 +6,14 @@ class AnimPetiteReserveTaupe : public AnimationReserve {
     COMPONENT(AnimPetiteReserveTaupe)
 public:
     void PlayIddle() override { Tenir("taupe_tient_iddle", rotationAiguilleurFermee); }
-    void PlayTire(bool start) override { Tirer(); }
+    void PlayTire(bool start) override { Jouer("taupe_tient_tire"); }
     void PlayLache() override { Tenir("taupe_tient_lache", rotationAiguilleurOuvert); }
-    void MajChaines(int nb) override { TendreCordes(); }
 
 private:
     void Jouer(const char* etat);
     void Tenir(const char* etat, float rotation);
-    Task<> Tirer();
-    void TendreCordes();
 
     Ref<Animator> animator;
     Ref<SceneObject> aiguilleur;  ///< the flap that shuts the reserve
     float rotationAiguilleurFermee = 0, rotationAiguilleurOuvert = 0;
-    Ref<SpriteRenderer> cordeAiguilleur, cordeTaupe;  ///< from the flap up to its support; from there to the mole
-    Ref<SceneObject> aideCordeAiguilleur, aideCordeSupport, aideCordeTaupe;
 };

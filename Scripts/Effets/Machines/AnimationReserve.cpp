@@ -10,9 +10,26 @@
 
 DESCRIBE(AnimationReserve, AsyncBehaviour) {}
 
+// A weight
+
+DESCRIBE(AnimReservePoids, AnimationReserve) {
+    REQUIRED(poids);
+    FIELD(posYPoidsMin);
+    FIELD(posYPoidsMax);
+}
+
+void AnimReservePoids::Monter(int nb, float duree) {
+    const float part = std::clamp(float(nb) / float(std::max(places, 1)), 0.f, 1.f);
+    Tweens::Kill(poids);
+    Tweens::MoveLocalY(*poids, Lerp(posYPoidsMin, posYPoidsMax, part), duree);
+}
+
+// The wolf
+
 DESCRIBE(AnimationReserveLoup, AnimationReserve) {
     REQUIRED(animator);
     FIELD(ouch);
+    FIELD(posCatch);
     METHOD(PlayOuch);
 }
 
@@ -21,6 +38,9 @@ bool AnimationReserveLoup::Jouer(const char* etat) {
     if (connu && IsRunning()) animator->Play(etat);
     return connu;
 }
+
+bool AnimationReserveLoup::Tire() const { return !isIddle && animator->HasState("loup_tire_iddle"); }
+Vec3 AnimationReserveLoup::PosCatch() const { return (posCatch ? *posCatch : Object()).Position(); }
 
 void AnimationReserveLoup::Enabled() {
     if (ouch) ouch->SetAlpha(0);
@@ -50,14 +70,13 @@ void AnimationReserveLoup::PlayCatch(bool mangeBilleRight, Ref<BilleCoinPusher> 
 Task<> AnimationReserveLoup::Attraper(bool mangeBilleRight, Ref<BilleCoinPusher> bille) {
     isCatching = true;
     ActionsPlayCatch(mangeBilleRight);
-    const bool tire = !isIddle && animator->HasState("loup_tire_iddle");
-    co_await AnimatorExtensions::PlayAsync(animator, tire ? "loup_catch_tire" : "loup_catch_iddle");
-    StopCatch(mangeBilleRight, bille);
-}
-
-void AnimationReserveLoup::StopCatch(bool mangeBilleRight, Ref<BilleCoinPusher> bille) {
+    co_await JouerCatch(mangeBilleRight);
     isCatching = false;
     ActionsStopCatch(mangeBilleRight, bille);
+}
+
+Task<> AnimationReserveLoup::JouerCatch(bool) {
+    co_await AnimatorExtensions::PlayAsync(animator, Tire() ? "loup_catch_tire" : "loup_catch_iddle");
 }
 
 Task<> AnimationReserveLoup::PlayOuch() {

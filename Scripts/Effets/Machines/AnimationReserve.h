@@ -17,6 +17,21 @@ public:
     virtual void SetOffsets(int nbBillesDelta) {}  ///< how many it can hold
 };
 
+/// A weight that hangs on the other end of the chain: it rises as the reserve sinks.
+class AnimReservePoids : public AnimationReserve {
+    COMPONENT(AnimReservePoids)
+public:
+    void SetOffsets(int nbBillesDelta) override { places = nbBillesDelta; }
+    void MajChaines(int nb) override { Monter(nb, 0.12f); }
+    void ResetChaines() override { Monter(0, 0.25f); }
+
+private:
+    void Monter(int nb, float duree);
+    Ref<SceneObject> poids;
+    float posYPoidsMin = 0, posYPoidsMax = 0;  ///< while the reserve is empty, and full
+    int places = 1;
+};
+
 /// The wolf of a reserve. He also catches the balls that an eater throws to him.
 class AnimationReserveLoup : public AnimationReserve {
     COMPONENT(AnimationReserveLoup)
@@ -32,17 +47,21 @@ public:
 
     Task<> PlayOuch();
 
-    bool isIddle = false;  ///< he rests
+    bool isIddle = false;   ///< he rests
+    Vec3 PosCatch() const;  ///< where a ball is when he has it
 
     void Enabled() override;
 
 protected:
-    void StopCatch(bool mangeBilleRight, Ref<BilleCoinPusher> bille);
+    virtual Task<> JouerCatch(bool mangeBilleRight);  ///< until he is done with the ball
+    bool Jouer(const char* etat);                     ///< false when he does not know it
+    bool Tire() const;                                ///< he pulls
+
     Ref<Animator> animator;
     bool isCatching = false;
 
 private:
     Task<> Attraper(bool mangeBilleRight, Ref<BilleCoinPusher> bille);
-    bool Jouer(const char* etat);  ///< false when he does not know it
     Ref<SpriteRenderer> ouch;
+    Ref<SceneObject> posCatch;
 };
