@@ -7,6 +7,7 @@
 #include "server/services/Collections.h"
 #include "server/services/Niveaux.h"
 #include "server/services/Social.h"
+#include "server/services/Tuto.h"
 
 static int Nombre(const std::string& valeur) { return std::max(0, atoi(valeur.c_str())); }
 
@@ -114,6 +115,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"force_sens", "1 or -1: the launch after it must go right or left"},
         {"niveau_minijeu", "level of the next mini-game, from 0"},
         {"fin_minijeu", "how its draws end: gagne, loup (a wolf on the way) or perdu; for the money box whether its first and last spins win"},
+        {"livraison", "1: balls were brought to one of the level's machines"},
         {"popup_tirelire", "1: the money box's review is due"},
         {"achat", "status of the next purchase"},
         {"attaque", "what the next attack gives, in cents; -1 for a shield"},
@@ -138,6 +140,10 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"cles", "so many keys of each kind", DonnerCles},
         {"tresor", "the stage of the treasure path that is reached", AvancerTresor},
         {"amis", "number of friends", [](Monde&, Joueur& joueur, const std::string& valeur) { DonnerAmis(joueur, Nombre(valeur)); }},
+        {"etapes_tuto", "a JSON list of tutorial steps that he still has to do",
+         [](Monde&, Joueur& joueur, const std::string& valeur) { DonnerTuto(joueur, Json::Read(valeur)); }},
+        {"machines_inconnues", "1: the mascot explains lamps, pearl room and the way back up once more",
+         [](Monde&, Joueur& joueur, const std::string&) { OublierMachines(joueur); }},
         {"pseudo", "the name that others see", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.pseudo = valeur; }},
         {"messages", "number of unread messages of the support", EcrireAuJoueur},
         {"suspendre", "1 or 0", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.suspendu = valeur != "0"; }},

@@ -7,6 +7,7 @@
 #include "engine/core/Random.h"
 #include "engine/files/Resources.h"
 #include "server/Monde.h"
+#include "server/services/Tuto.h"
 
 using G = Machine::Genre;
 
@@ -155,6 +156,8 @@ void Parcours::EntrerDansAccu(const Machine& de, const Machine& accu, int chemin
     bool vidage = std::count(etat.lampes.begin(), etat.lampes.end(), 1) == accu.Lampes();
     Json pas = Noter(Json::Object({{"from", de.id}, {"to", accu.id}, {"action", mort ? "IN_RESET" : "IN"}, {"chemin", mort ? 0 : chemin},
                                     {"etats", Json::ListOf(etat.lampes)}, {"hint", Json::ListOf(etat.Eteintes())}, {"count", etat.nombre}}));
+    const char* lampe = vidage ? "lampe_accu_3" : "lampe_accu_1";
+    if (!mort && Expliquer(joueur, lampe, explications)) pas.Set(lampe, 1);
     if (!vidage) return;
     pas.Set("vidage", 1);  // present only then: the client takes a 0 for yes
     const Machine& dessous = graphe.Trouver(accu.trajets.at(0).vers);
@@ -250,7 +253,7 @@ void Parcours::Finir(const Machine::Trajet& fin, Json pas, bool derniere) {
         joueur.gold += valeur;
         pas.Set("gain_gold", valeur).Set("count", 1);
     } else if (machine.Est(G::Sortie)) {
-        pas.Set("count", ++Etat(machine).nombre).Set("first_bille_in", 0);
+        pas.Set("count", ++Etat(machine).nombre).Set("first_bille_in", int(Expliquer(joueur, "decouverte_salle_des_perles", explications)));
     } else if (!rouleaux) {
         ++niveau.billes;
     } else {

@@ -23,6 +23,8 @@ public:
     Suite suite = Suite::Rien;
     int minijeu = 0;
 
+    Json explications = Json::Object();  ///< short tutorials for what the player meets for the first time, by their keys
+
     // What a test decides
 
     std::string passe;      ///< a machine that balls take when a way leads there

@@ -111,6 +111,12 @@ void TutoPusher::CacherOverlay() {
     Masquer();
 }
 
+void TutoPusher::PlacerAccu(const Vec3& machine) {
+    const Vec3 chemins(0.2f, 0.55f);  // where balls come in
+    if (!instance) return;
+    for (const auto& zone : {instance->targetAccuAmpouleZone, instance->targetAccuPillierZone}) zone->SetPosition(machine + chemins);
+    for (const auto& zone : {instance->targetAccuAmpouleTout, instance->targetAccuPilierTout}) zone->SetPosition(machine);
+}
 void TutoPusher::EclairerAccu(const Ref<SceneObject>& cible) {
     BulleDevant();
     Eclairer(cible, DUREE_VOILE, true, 0.85f);

@@ -26,6 +26,7 @@ public:
     static void CacherOverlayTuto();
     void CacherOverlay();  ///< and the dark screen stays until someone removes it
 
+    static void PlacerAccu(const Vec3& machine);  ///< the accumulator that the next four mean
     void AfficherOverlayAccuAmpouleZone() { EclairerAccu(targetAccuAmpouleZone); }
     void AfficherOverlayAccuAmpouleTout() { EclairerAccu(targetAccuAmpouleTout); }
     void AfficherOverlayAccuPillierZone() { EclairerAccu(targetAccuPillierZone); }

@@ -81,6 +81,7 @@ void Vue_CoinPusher::AfficherTuto(const EtapeTuto& sequenceTuto, const Action<>&
 // Its button, and what else the player may do
 
 void Vue_CoinPusher::AfficherBoutonTuto() {
+    boutonInterrupteur->DesactiveBouton(true);  // it takes their place
     Action<> action(this, &Vue_CoinPusher::OnClickBoutonTuto);
     if (sequenceTutoActu->action_user == vidage_salle_des_perles__2) action = {this, &Vue_CoinPusher::OnClickBtnTutoVidage2};
     if (sequenceTutoActu->action_user == remonte_niveau__2) action = {this, &Vue_CoinPusher::OnClickBtnTutoRemonte2};

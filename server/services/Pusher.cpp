@@ -158,7 +158,49 @@ void ValiderAttaquesRecues(Demande& d) {
 
 // Launches
 
+int BillesARecolter(const Joueur& joueur, int niveau) {
+    const auto& machines = joueur.niveaux[niveau].machines;
+    const auto sortie = machines.find(Graphe::Du(niveau).Premiere(Machine::Genre::Sortie).id);
+    const int dedans = sortie == machines.end() ? 0 : sortie->second.nombre, minimum = ParamNiveau("min_billes_sortie_pour_recolte", niveau);
+    return dedans < minimum || niveau >= joueur.niveauMax ? 0 : minimum == 1 ? dedans : minimum;
+}
+
+// Who was away for some hours finds balls in a machine of the level that he plays first.
+
+constexpr const char* LIVRAISON = "livraison";  // {"visite": when he came last, "due": not brought yet}
+
+void PreparerLivraison(Demande& d) {
+    constexpr int ABSENCE = 4 * 3600;
+    const int visite = ExtensionsDico::GetInt(d.joueur.donnees[LIVRAISON], "visite", d.monde.Heure());
+    d.joueur.donnees[LIVRAISON] = Json::Object({{"visite", d.monde.Heure()}, {"due", int(d.monde.Heure() - visite >= ABSENCE)}});
+}
+
+void Livrer(Demande& d, int niveau) {
+    constexpr int BILLES = 3;
+    Json& livraison = d.joueur.donnees[LIVRAISON];
+    if (!d.monde.PrendreEntier("livraison", ExtensionsDico::GetInt(livraison, "due"))) return;
+    for (const Machine& machine : Graphe::Du(niveau).machines) {
+        if (!machine.Est(Machine::Genre::Accu)) continue;
+        int& dedans = d.joueur.niveaux[niveau].Etat(machine).nombre;
+        const int avant = dedans;
+        dedans = std::min(avant + BILLES, machine.places);
+        if (dedans == avant) continue;
+        d.bloc.Set("billes_livrees_dans_accu", Json::Object({{"num_niveau", niveau}, {"accu", machine.id}, {"billes_avant", avant},
+                                                             {"billes_apres", dedans}, {"billes_livrees", dedans - avant}}));
+        livraison.Set("due", 0);
+        return;
+    }
+}
+
+void Expliquer(Demande& d, int niveau, const Parcours& parcours) {
+    for (const auto& [cle, etapes] : parcours.explications.Members()) d.bloc.Set(cle, etapes);
+    if (BillesARecolter(d.joueur, niveau)) Expliquer(d.joueur, "vidage_salle_des_perles", d.bloc);
+    else if (niveau > 0 && d.joueur.niveaux[niveau].billes < 1) Expliquer(d.joueur, "remontee_niveau", d.bloc);
+}
+
 void Rendre(Demande& d, int niveau, Parcours& parcours) {
+    Expliquer(d, niveau, parcours);
+    Livrer(d, niveau);
     if (parcours.suite == Parcours::Suite::MiniJeu)
         d.bloc.Set("minijeu", CommencerMiniJeu(d.monde, d.joueur, MiniJeuxType(parcours.minijeu), niveau));
     if (parcours.suite == Parcours::Suite::Attaque) Proposer(d);
@@ -205,9 +247,10 @@ void Collecter(Demande& d) {
     int niveau;
     if (!LireNiveau(d, niveau)) return;
     int& sortie = d.joueur.niveaux[niveau].Etat(Graphe::Du(niveau).Premiere(Machine::Genre::Sortie)).nombre;
-    int minimum = ParamNiveau("min_billes_sortie_pour_recolte", niveau);
-    int prises = sortie < minimum || niveau >= d.joueur.niveauMax ? 0 : minimum == 1 ? sortie : minimum;
+    int prises = BillesARecolter(d.joueur, niveau);
     sortie -= prises;
+    // What is left to say waits for the last ones
+    d.bloc.Set("pause_tuto_vidage_salle_des_perles", int(BillesARecolter(d.joueur, niveau) > 0));
     d.bloc.Set("num_niveau", niveau).Set("billes_collectees", prises);
     if (niveau < DERNIER_NIVEAU) {
         int& suivantes = d.joueur.niveaux[niveau + 1].billes;
@@ -277,6 +320,7 @@ void EntrerEnJeu(Demande& d) {
     d.bloc.Set("mode_x10_dispo", 1).Set("force_droite", 0);
     DireMinuteGrumbo(d);
     MajNiveauMax(d);
+    PreparerLivraison(d);
 }
 
 }  // namespace

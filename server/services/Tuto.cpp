@@ -18,12 +18,43 @@ const Json& Etapes() {
         [107, 3, [[4, 2000, 1]],  4210, [],                 [],        0, 0, 10]])");
     return etapes;
 }
-constexpr int PREMIERE = 101;
-enum { NOM = 102, GENRE = 103, PAYS = 104, LANCERS = 106 };
+constexpr int PREMIERE = 101, LANCERS = 106;
+enum { SAISIT_NOM = 1, CHOISIT_PAYS = 2 };  // kinds of steps
+constexpr int DIT_GENRE = 4;              // an interaction
 constexpr int SIESTE = 5;  // seconds until another name may be tried
 
-const Json* Trouver(int id) {
-    for (const Json& etape : Etapes().Items())
+// What is explained once, when a launch brings it, by the reply's key
+const Json& Explications() {
+    static const Json explications = Json::Read(R"({
+        "lampe_accu_1": [
+            [201, 3, [[4, 2000, 1]],  4223, [4212], [], 0, 0, 17],
+            [202, 3, [[15, 2000, 1]], 4224, [],     [], 0, 0, 18]],
+        "lampe_accu_3": [
+            [211, 3, [[4, 2000, 1]],  4225, [],     [], 0, 0, 19]],
+        "decouverte_salle_des_perles": [
+            [221, 3, [[4, 2000, 1]],  4211, [4212], [], 0, 0, 13]],
+        "vidage_salle_des_perles": [
+            [231, 3, [[4, 2000, 1]],  4213, [4212], [], 0, 0, 14],
+            [232, 3, [[15, 2000, 1]], 4214, [4215], [], 0, 0, 15],
+            [233, 3, [[4, 2000, 1]],  4216, [4212], [], 0, 0, 16]],
+        "remontee_niveau": [
+            [241, 3, [[0, 2000, 1]],  4217, [4218], [], 0, 0, 20],
+            [242, 3, [[15, 2000, 1]], 4219, [4220], [], 0, 0, 21],
+            [243, 3, [[4, 2000, 1]],  4221, [],     [], 0, 0, 22],
+            [244, 3, [[15, 2000, 1]], 4222, [4212], [], 0, 0, 23]]})");
+    return explications;
+}
+
+// In the player's data: "etapes" in place of the usual ones, "inconnus" for each explanation that he still needs
+constexpr const char* TUTO = "tuto";
+
+const Json& EtapesDe(const Joueur& joueur) {
+    const auto donnees = joueur.donnees.find(TUTO);
+    return donnees != joueur.donnees.end() && donnees->second["etapes"] ? donnees->second["etapes"] : Etapes();
+}
+
+const Json* Trouver(const Joueur& joueur, int id) {
+    for (const Json& etape : EtapesDe(joueur).Items())
         if (etape.At(0).Int() == id) return &etape;
     return nullptr;
 }
@@ -37,8 +68,9 @@ std::string PaysChoisi(const std::string& pays) {
 void Valider(Demande& d) {
     Joueur& joueur = d.joueur;
     int id = d.Entier("sequence"), choix = d.Entier("choix");
-    const Json* etape = id == joueur.tuto ? Trouver(id) : nullptr;
-    if (etape && id == NOM && !d.Entier("skipped")) {
+    const Json* etape = id == joueur.tuto ? Trouver(joueur, id) : nullptr;
+    const int genre = etape ? int(etape->At(1).Int()) : 0;
+    if (genre == SAISIT_NOM && !d.Entier("skipped")) {
         if (!NomPossible(d.Texte("prenom"))) {
             d.bloc.Set("erreur_prenom", 1).Set("next_edit_pseudo", d.monde.Heure() + SIESTE).Set("sequences_tuto", EtapesTuto(joueur));
             return;
@@ -46,11 +78,11 @@ void Valider(Demande& d) {
         joueur.pseudo = d.Texte("prenom");
         d.bloc.Set("prenom_joueur", joueur.pseudo);
     }
-    if (etape && id == GENRE) {
+    if (etape && etape->At(8).Int() == DIT_GENRE) {
         joueur.genre = choix == 0 ? "m" : choix == 1 ? "f" : "a";
         d.bloc.Set("genre", joueur.genre).Set("no_genre", int(choix > 1));
     }
-    if (etape && id == PAYS) {
+    if (genre == CHOISIT_PAYS) {
         joueur.pays = PaysChoisi(d.Texte("iso_pays"));
         d.bloc.Set("iso_pays", joueur.pays).Set("pays_eligible", 1);
     }
@@ -60,7 +92,7 @@ void Valider(Demande& d) {
         d.bloc.Set("jetons_livres", etape->At(6)).Set("jetons", joueur.Jetons());
         d.bloc.Set("gain_perles", etape->At(7)).Set("niveau_pusher", joueur.Niveau(0));
         const Json& suivante = etape->At(5).At(size_t(std::max(0, choix)));
-        joueur.tuto = suivante ? PREMIERE - 1 + int(suivante.Int()) : 0;
+        joueur.tuto = suivante ? id / 100 * 100 + int(suivante.Int()) : 0;
     }
     d.bloc.Set("sequences_tuto", EtapesTuto(joueur)).Set("etat_boutique", EtatBoutique(joueur)).Set("chasse_au_tresor_active", 1);
 }
@@ -73,11 +105,36 @@ void EntrerEnJeu(Demande& d) {
 
 }  // namespace
 
-void CommencerTuto(Joueur& joueur) { joueur.tuto = PREMIERE; }
+void CommencerTuto(Joueur& joueur) {
+    joueur.donnees.erase(TUTO);
+    joueur.tuto = PREMIERE;
+    OublierMachines(joueur);
+}
+
+void OublierMachines(Joueur& joueur) {
+    Json inconnus = Json::Object();
+    for (const auto& [cle, etapes] : Explications().Members()) inconnus.Set(cle, 1);
+    joueur.donnees[TUTO].Set("inconnus", inconnus);
+}
+
+void DonnerTuto(Joueur& joueur, const Json& etapes) {
+    joueur.tuto = int(etapes.At(0).At(0).Int());
+    joueur.donnees[TUTO].Set("etapes", etapes);
+}
+
+bool Expliquer(Joueur& joueur, const std::string& cle, Json& bloc) {
+    const auto donnees = joueur.donnees.find(TUTO);
+    if (donnees == joueur.donnees.end()) return false;
+    Json inconnus = donnees->second["inconnus"];
+    if (!inconnus[cle].Int()) return false;
+    inconnus.Set(cle, 0);
+    bloc.Set(cle, Explications()[cle]);
+    return true;
+}
 
 Json EtapesTuto(const Joueur& joueur) {
     Json liste = Json::List();
-    for (const Json& etape : Etapes().Items())
+    for (const Json& etape : EtapesDe(joueur).Items())
         if (joueur.tuto && etape.At(0).Int() >= joueur.tuto) liste.Add(etape);
     return liste;
 }

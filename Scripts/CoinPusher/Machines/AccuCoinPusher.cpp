@@ -7,6 +7,7 @@
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
+#include "Scripts/CoinPusher/TutoPusher.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Effets/Machines/AnimationAccu.h"
 #include "Scripts/Effets/Machines/FlechesTuyau.h"
@@ -205,6 +206,7 @@ Task<> AccuCoinPusher::OnActivationChemin(EtapeBille etape) {
 Task<> AccuCoinPusher::Tutoriel(EtapeBille etape) {
     const Shared<SequenceTutoDialogue> dialogues = etape->As<SequenceAccu>().TutoLampeDialogues;
     Signal lu;
+    TutoPusher::PlacerAccu(Object().Position());
     Vue_CoinPusher::StaticAfficherTuto(dialogues, lu, tutoAccu, -1, TypeTuto::STD);
     co_await Until(lu);
     Vue_CoinPusher::StaticPlayAnimCochon(AnimeCochon::Iddle);
