@@ -60,11 +60,13 @@ td { padding: .2em .5em; vertical-align: top } input { font: inherit; width: 9em
 </style><main><section><h1>)" + titre + "</h1>" + corps + "</section></main>"};
 }
 
-std::optional<Document> Page(const std::string& nom, bool fr) {
+std::optional<Document> Page(const std::string& nom, const Champs& champs, bool fr) {
     static const Json pages = Json::Read(Resources::Text("serveur/pages").value_or(""));
     const Json& page = pages[nom][fr ? "fr" : "en"];
     if (!page) return {};
-    return Habiller(page.At(0).Text(), page.At(1).Text());
+    std::string corps = page.At(1).Text();
+    if (size_t place = corps.find("{ami}"); place != corps.npos) corps.replace(place, 5, champs.contains("ami") ? EnHtml(champs.at("ami")) : "");
+    return Habiller(page.At(0).Text(), corps);
 }
 
 // Whoever holds this link read the player's e-mail.
@@ -79,7 +81,7 @@ Document ValiderEmail(Monde& monde, const Champs& champs, bool fr) {
     if (valide) joueur->donnees["email"] = 1;
     if (champ("from_service") != "1") return Habiller(fr ? "Votre adresse" : "Your address", "<p>" + message);
     Json reponse = Json::Object({{"status", valide ? "OK" : "FAIL"}, {"message", message}});
-    if (valide) reponse.Set("data_joueur", joueur->DataJoueur());
+    if (valide) reponse.Set("no_joueur", joueur->no_joueur).Set("data_joueur", joueur->DataJoueur());
     return {"application/json", reponse.Write()};
 }
 
@@ -118,7 +120,8 @@ std::optional<Document> TrouverDocument(Monde& monde, const std::string& chemin,
     if (chemin == "email_valid.php") return ValiderEmail(monde, champs, fr);
     for (const char* compagnie : {"Apple", "Google"})
         if (chemin == std::string("comptes/") + compagnie) return Comptes(monde, compagnie, champs.contains("nouveau"));
-    if (chemin.starts_with("pages/")) return Page(chemin.substr(6), fr);
+    if (chemin.starts_with("pages/")) return Page(chemin.substr(6), champs, fr);
+    if (chemin == "facebook_data_deletion_status.php") return Page("suppression", champs, fr);
     if (chemin.starts_with("photos/") && chemin.find('/', 7) == chemin.npos)
         if (auto photo = monde.Photo(SansEnding(chemin.substr(7)))) return Document{"image/jpeg", *photo};
     for (const auto& fichier : FICHIERS)

@@ -4,7 +4,6 @@
 #include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/ComportementByDevice/AttributionProvider.h"
 #include "Scripts/ComportementByDevice/AutoUpdater.h"
-#include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/ComportementByDevice/NativeDialogs.h"
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Comportements/InactivityChecker.h"
@@ -153,12 +152,6 @@ std::string ComportementLogin::GetDeviceLang() {
     std::string langue = PreferencesJoueur::TxtPerso_Langue;
     langue = langue.size() >= 2 ? langue.substr(0, 2) : LanguageHelper::SystemLanguageISO2();
     return ModelLangue::IsLangueDispo(langue) ? langue : "en";
-}
-
-// No link means anything to the game yet: each stays unused.
-bool ComportementLogin::OnDeepLinkReceived(const std::string& link) {
-    Hey::LOGError("[ComportementLogin] OnDeepLinkReceived " + DeepLinking::PourJournal(link));
-    return false;
 }
 
 void ComportementLogin::AndroidUpdateReadyToDownload(float mintime) {

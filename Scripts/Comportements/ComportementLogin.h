@@ -10,7 +10,13 @@ public:
     /// ONCOMPLETE is called once, when an active player is logged in and the texts are there.
     static void Start(const Action<bool>& OnComplete);
     static std::string GetDeviceLang();  ///< for texts before the login
+
+    // Links from outside. They may accept an invitation, collect a reward, confirm an e-mail address, or open a screen or a
+    // page; nothing else, whoever wrote them
+
+    /// Whether the link is done with; otherwise DeepLinking is told later.
     static bool OnDeepLinkReceived(const std::string& link);
+    static Task<> ValideEmailInApp(std::string link, Action<> OnComplete);
 
     // Updates from the store, offered at most every MINTIME seconds
 

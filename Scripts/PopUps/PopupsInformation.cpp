@@ -106,7 +106,7 @@ void PopupForceAccesCRM::AfficheCRM() {
     CloseMe();
 }
 
-/// The frame of the support's messages.
+/// The support's messages: they are read on its page.
 class PopupMessagerie : public Abs_PopUp {
     COMPONENT(PopupMessagerie)
 public:
@@ -114,12 +114,18 @@ public:
 
 private:
     Ref<Text> titre;
+    Ref<BoutonSprite> bouton;
 };
 
-DESCRIBE(PopupMessagerie, Abs_PopUp) { REQUIRED(titre); }
+DESCRIBE(PopupMessagerie, Abs_PopUp) {
+    REQUIRED(titre);
+    REQUIRED(bouton);
+}
 
 bool PopupMessagerie::InitialiserPopup() {
     titre->SetText("MESSAGERIE");
+    bouton->SetText(1538);
+    bouton->action = [] { ComportementsPlateforme::OpenMessagerie({}); };
     return Abs_PopUp::InitialiserPopup();
 }
 

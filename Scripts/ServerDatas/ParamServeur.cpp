@@ -98,7 +98,7 @@ PROGRAM_LOAD(ParamServeur) { ParamServeur::Init(); }
 void P::Init() {
     SetApplicationDataPath(Files::DataFolder());
     const BuildSettings& build = BuildSettings::Get();
-    URL_SITE = build.SITE;
+    URL_SITE = service.empty() ? build.SITE : service;
     const std::string& host = GameSettings::SERVER_NAME == GameSettings::ServerVersion::A ? build.HOTE_A : build.HOTE_B;
     URL_BASE = (service.empty() ? host : service) + "SERVICES/";
     ACTIONS_URLS[int(A::INIT)] = "CLIENT__init.php";
@@ -107,6 +107,7 @@ void P::Init() {
 void P::SetService(const std::string& base) {
     service = base.ends_with('/') ? base : base + '/';
     URL_BASE = service + "SERVICES/";
+    URL_SITE = service;
 }
 
 const std::string& P::Service() { return service; }

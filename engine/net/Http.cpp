@@ -267,4 +267,12 @@ std::string Http::Escaped(std::string_view text) {
     return result;
 }
 
+std::string Http::Unescaped(std::string_view value) {
+    int length = 0;
+    char* plain = curl_easy_unescape(nullptr, value.data(), int(value.size()), &length);
+    std::string result(plain, size_t(length));
+    curl_free(plain);
+    return result;
+}
+
 int Http::Running() { return int(Client::Get().running.size()); }

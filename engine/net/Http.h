@@ -69,6 +69,7 @@ struct Address {
 Address Read(const std::string& url);
 /// A text as it may stand for one value in an address.
 std::string Escaped(std::string_view text);
+std::string Unescaped(std::string_view value);
 
 /// Moves every request on; call it once a frame. With a time to wait it returns as soon as something happened, so that
 /// a caller that cannot wait for frames drives its request to the end in a loop.

@@ -35,7 +35,7 @@ static void Init(Demande& d) {
         {"url_privacypolicy", ici + "pages/vie-privee"},
         {"url_ecrire_service_clientele", ici + "pages/messages"},
         {"url_profil", ici + "pages/profil"},
-        {"url_invite", ici + "pages/invitation"},
+        {"url_invite", ici + "pages/invitation?ami={idjp}"},
         {"url_page_facebook", ici + "pages/communaute"},
         {"url_flags", ici + "drapeaux/{iso_pays}.png"},
         {"legal_home_ugc", ici + "pages/reglement"},

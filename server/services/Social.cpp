@@ -131,7 +131,7 @@ void RetirerAmi(Demande& d) {
     d.bloc.Set("liste_amis", ListeAmis(d.monde, d.joueur));
 }
 
-// The link names a friend by the number of his profile.
+// The link names a friend by his public id, or by the number of his profile.
 void ValiderInvitation(Demande& d) {
     enum { AMI = 0, PERIMEE = 1, SOI_MEME = 2, DEJA_AMI = 6 };
     const int ugc = atoi(d.Texte("ami").c_str());
@@ -139,7 +139,7 @@ void ValiderInvitation(Demande& d) {
     for (const Personnage& p : Personnage::Tous())
         if (p.Ugc() == ugc) ami = p.no_joueur;
     for (const auto& [numero, joueur] : d.monde.joueurs)
-        if (ugc && Ugc(d.monde, numero) == ugc) ami = numero;
+        if (joueur.idj_public == d.Texte("ami") || (ugc && Ugc(d.monde, numero) == ugc)) ami = numero;
     if (ami == d.joueur.no_joueur) status = SOI_MEME;
     else if (ami) {
         status = DossierProfil(d.joueur).Ajouter(ami) ? AMI : DEJA_AMI;
