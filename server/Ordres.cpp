@@ -48,6 +48,18 @@ static void DonnerAlbums(Monde&, Joueur& joueur, const std::string& valeur) {
     c.cles[0][0] = 3;
     c.recolte = true;  // or no button leads to the albums yet
 }
+static void Troquer(Monde&, Joueur& joueur, const std::string& valeur) {
+    DossierCartes c(joueur);
+    if (valeur == "oui" || valeur == "non")
+        for (Cartes::Echange& echange : c.echanges) RepondrePourAmi(echange, valeur == "oui");
+    else std::erase_if(c.echanges, [](const Cartes::Echange& echange) { return echange.recu; });
+    for (int i = 0; i < Nombre(valeur); ++i) OffrirEchange(joueur, c);
+}
+static void RenvoyerTaupe(Monde& monde, Joueur& joueur, const std::string&) {
+    DossierCartes c(joueur);
+    c.jour = monde.Jour();
+    c.taupe.clear();
+}
 static void AvancerTresor(Monde&, Joueur& joueur, const std::string& valeur) {
     DossierCartes c(joueur);
     c.etape = Nombre(valeur);
@@ -138,17 +150,21 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"cartes", "so many copies of each card, and keys of each kind", DonnerCartes},
         {"albums", "so many full albums, doubles in the next one, and three keys of one kind", DonnerAlbums},
         {"cles", "so many keys of each kind", DonnerCles},
+        {"sans_taupe", "1: neither the mole nor his friends offer cards by themselves before tomorrow", RenvoyerTaupe},
         {"tresor", "the stage of the treasure path that is reached", AvancerTresor},
         {"amis", "number of friends", [](Monde&, Joueur& joueur, const std::string& valeur) { DonnerAmis(joueur, Nombre(valeur)); }},
         {"etapes_tuto", "a JSON list of tutorial steps that he still has to do",
          [](Monde&, Joueur& joueur, const std::string& valeur) { DonnerTuto(joueur, Json::Read(valeur)); }},
         {"machines_inconnues", "1: the mascot explains lamps, pearl room and the way back up once more",
          [](Monde&, Joueur& joueur, const std::string&) { OublierMachines(joueur); }},
+        {"compte", "1: he has signed in, with a name and a photo", [](Monde& monde, Joueur& joueur, const std::string&) { DonnerCompte(monde, joueur); }},
         {"pseudo", "the name that others see", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.pseudo = valeur; }},
         {"messages", "number of unread messages of the support", EcrireAuJoueur},
         {"suspendre", "1 or 0", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.suspendu = valeur != "0"; }},
         // At once, for the same player: what happens to him
         {"voler", "1: another player attacks, and the real-time channel tells it", Voler},
+        {"troc", "oui or non: his friends answer the trades that he offered; a number: so many offer him one, and take back what they offered before",
+         Troquer},
         {"grade", "the likes for this grade come in, and the real-time channel tells it", Promouvoir},
         {"temps_reel", "any text over the real-time channel", Diffuser},
     };

@@ -5,12 +5,12 @@
 class Trocs {
 public:
     /// The player's own trades that wait or were refused. NUMPUZZLE: the album in view.
-    static void AfficherPopupTrocsEnvoyes(const Action<>& onClose, int numPuzzle) { onClose(); }
+    static void AfficherPopupTrocsEnvoyes(const Action<>& onClose, int numPuzzle);
     /// A new one, for a card or, with -1, for one that is chosen in an album.
-    static void AfficherPopupCreerTroc(const Action<>& onClose, int idCarte, int numPuzzle) { onClose(); }
+    static void AfficherPopupCreerTroc(const Action<>& onClose, int idCarte, int numPuzzle);
     /// A friend has accepted one. Its card flies by _AnimationGainPiecesTrocReussi; ONCLOSE only when none does.
-    static void AfficherPopupTrocReussi(const Action<>& onClose) { onClose(); }
-    /// A friend or the mole asks for one. Its card flies by _AnimationGainPiecesTrocDemande.
-    static void AfficherPopupTrocDemande(const Action<>& onClose, const Action<>& onRefuse) { onClose(); }
-    static void DestroyPopups() {}  ///< the screen behind them has gone
+    static void AfficherPopupTrocReussi(const Action<>& onClose);
+    /// A friend or the mole asks for one. Its card flies by _AnimationGainPiecesTrocDemande. ONREFUSE may open the next one.
+    static void AfficherPopupTrocDemande(const Action<>& onClose, const Action<>& onRefuse);
+    static void DestroyPopups();  ///< the screen behind them has gone
 };

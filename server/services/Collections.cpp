@@ -51,19 +51,24 @@ void ProposerTaupe(Cartes& c) {
     }
 }
 
+// Each day the mole has new offers, and an invented friend wants something too.
+void OffresDuJour(Demande& d, Cartes& c) {
+    if (std::exchange(c.jour, d.monde.Jour()) == d.monde.Jour()) return;
+    ProposerTaupe(c);
+    const bool attend = std::any_of(c.echanges.begin(), c.echanges.end(), [](const Cartes::Echange& e) { return e.recu; });
+    if (!attend) OffrirEchange(d.joueur, c);
+}
+
 Json EcrireEchange(Demande& d, const Cartes::Echange& e) {
     const int id = Identifiant(e.album, e.carte), moi = d.joueur.no_joueur;
     return Json::List({e.id, e.recu ? e.ami : moi, e.recu ? moi : e.ami, id, 1, e.status, e.reponse, FicheAmi(d.monde, e.ami)});
 }
 
-// Invented friends answer after a while: mostly yes, with a card of the same album.
+// Invented friends answer after a while: mostly yes.
 Json Echanges(Demande& d, Cartes& c) {
     Json envoi = Json::List(), reception = Json::List();
     for (Cartes::Echange& e : c.echanges) {
-        if (!e.recu && e.status == EN_COURS && Personnage::Trouver(e.ami) && d.monde.Heure() >= e.heure + REPONSE_APRES) {
-            e.status = Random::Range(0, 4) ? ACCEPTE : REFUSE;
-            e.reponse = Identifiant(e.album, Random::Range(0, Nombre("nb_pieces_par_puzzle")));
-        }
+        if (d.monde.Heure() >= e.heure + REPONSE_APRES) RepondrePourAmi(e, Random::Range(0, 4) != 0);
         (e.recu ? reception : envoi).Add(EcrireEchange(d, e));
     }
     return Json::Object({{"envoi", envoi}, {"reception", reception}});
@@ -105,6 +110,7 @@ void Repondre(Demande& d, const Cartes::Echange& recu, Status status, int repons
 
 void Maj(Demande& d) {
     DossierCartes c(d.joueur);
+    OffresDuJour(d, c);
     d.bloc.Set("data_echanges", Echanges(d, c));
     Montrer(d, c);
 }
@@ -261,6 +267,7 @@ void ChangerMotif(Demande& d) {
 
 void EntrerEnJeu(Demande& d) {
     DossierCartes c(d.joueur);
+    OffresDuJour(d, c);
     d.bloc.Set("data_echanges", Echanges(d, c)).Set("data_tresor", c.DataTresor());
     Montrer(d, c);
 }
@@ -280,7 +287,30 @@ DossierCartes::DossierCartes(Joueur& joueur) : Dossier(joueur.donnees, "cartes")
     for (int album = 0; album < Albums(); ++album) motifs[album] %= Modeles(ParamAlbum(album, 0));
     if (!nouveau) return;
     for (int carte = 0; carte < 3; ++carte) cartes[0][carte] = 1;  // an album that is begun asks to be gone on with
-    ProposerTaupe(*this);
+}
+
+// Invented friends
+
+void RepondrePourAmi(Cartes::Echange& e, bool accepte) {
+    if (e.recu || e.status != EN_COURS || !Personnage::Trouver(e.ami)) return;
+    e.status = accepte ? ACCEPTE : REFUSE;
+    e.reponse = Identifiant(e.album, Random::Range(0, Nombre("nb_pieces_par_puzzle")));
+}
+
+void OffrirEchange(Joueur& joueur, Cartes& c) {
+    std::vector<int> amis = Amis(joueur);
+    std::erase_if(amis, [](int ami) { return !Personnage::Trouver(ami); });
+    if (amis.empty() || c.etape < Nombre("etape_tresor_min_pour_activation_echanges")) return;
+    // Where he has something to give for it, if anywhere, and preferably what he lacks
+    int album = 0;
+    for (int a = 0; a < Albums(); ++a)
+        if (Ouvert(c, a) && std::any_of(c.cartes[a].begin(), c.cartes[a].end(), [](int copies) { return copies > 1; })) album = a;
+    const std::vector<int>& copies = c.cartes[album];
+    const auto manque = std::find(copies.begin(), copies.end(), 0);
+    const int carte = manque == copies.end() ? Random::Range(0, int(copies.size())) : int(manque - copies.begin());
+    const int ami = amis[size_t(Random::Range(0, int(amis.size())))];
+    const std::string id = std::to_string(ami) + "-" + std::to_string(joueur.no_joueur) + "-" + std::to_string(++c.numero);
+    c.echanges.push_back({.id = id, .ami = ami, .album = album, .carte = carte, .recu = true});
 }
 
 bool Cartes::Depenser(int type, int modele, int nombre) {

@@ -22,6 +22,7 @@ struct Cartes {
     };
     std::vector<Echange> echanges;
     std::vector<std::vector<int>> taupe;  ///< her offers: album and card
+    int jour = 0;                         ///< of her offers
     int numero = 0;                       ///< of the last trade
     bool recolte = false;                 ///< an album has given its keys
     int etape = 0, clesEtape = 0;         ///< the treasure path: where the player stands, and keys spent there
@@ -29,7 +30,7 @@ struct Cartes {
     template <class F>
     void Champs(F champ) {
         champ("cles", cles), champ("cartes", cartes), champ("motifs", motifs), champ("echanges", echanges), champ("taupe", taupe);
-        champ("numero", numero), champ("etape", etape), champ("clesEtape", clesEtape), champ("recolte", recolte);
+        champ("numero", numero), champ("etape", etape), champ("clesEtape", clesEtape), champ("recolte", recolte), champ("jour", jour);
     }
 
     bool Depenser(int type, int modele, int nombre);  ///< keys; false when there are not so many
@@ -43,3 +44,8 @@ struct Cartes {
 struct DossierCartes : Dossier<Cartes> {
     explicit DossierCartes(Joueur& joueur);
 };
+
+// Invented friends: they take part in trades too
+
+void RepondrePourAmi(Cartes::Echange& echange, bool accepte);  ///< with a card of the same album
+void OffrirEchange(Joueur& joueur, Cartes& cartes);

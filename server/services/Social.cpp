@@ -218,6 +218,13 @@ int Ugc(Monde& monde, int no_joueur) {
     return joueur ? DossierProfil(*joueur).ugc : 0;
 }
 
+void DonnerCompte(Monde& monde, Joueur& joueur) {
+    DossierProfil profil(joueur);
+    profil.apple = monde.NouveauCompte("Apple").id;
+    profil.ugc = 9000 + joueur.no_joueur;
+    profil.photo = 1;
+    if (joueur.pseudo.empty()) joueur.pseudo = joueur.NomProvisoire();
+}
 Json FicheAmi(Monde& monde, int no_joueur) {
     if (const Personnage* p = Personnage::Trouver(no_joueur)) return p->Ami();
     Joueur* joueur = monde.Trouver(no_joueur);
