@@ -204,10 +204,9 @@ Task<> PopupCreerTroc::AfficherListeAmis() {
     Tweens::Kill(parentChoixCarte);
     Tweens::MoveLocalX(*parentChoixCarte, -8, 0.3f).Ease(Easing::Linear).OnEnd({this, [this] { parentChoixCarte->SetActive(false); }});
     parentChoixAmis->SetActive(true);
-    Tweens::Kill(parentChoixAmis);
-    Tweens::MoveLocalX(*parentChoixAmis, 0, 0.3f).Ease(Easing::Linear);
     MajListeAmis();
-    co_await AsyncDelay(0.3f);
+    Tweens::Kill(parentChoixAmis);
+    co_await Tweens::MoveLocalX(*parentChoixAmis, 0, 0.3f).Ease(Easing::Linear);
     DisplayBtnClose(posCloseAmi);
 }
 

@@ -58,7 +58,7 @@ private:
     Task<> OnCompleteEchange(ActionsCollections::Listes cartes);
     void RecupererCarteReceive(ActionsCollections::Listes cartes);
 
-    static void Glisser(SceneObject& vue, float x);  ///< a view that leaves is hidden afterwards
+    static Tween Glisser(SceneObject& vue, float x);  ///< a view that leaves is hidden afterwards
 
     Ref<Text> titre;
 
@@ -246,9 +246,8 @@ Task<> PopupTrocDemande::Accepter() {
     parentChoixCarte->SetLocalX(HORS_VUE);
     grilleChoix->Init(album, {this, &PopupTrocDemande::ChoixPiece}, {}, false, false);
     grilleChoix->MajPuzzle(true, true);
-    Glisser(*parentChoixCarte, 0);
     Glisser(*parentCarteDemande, -HORS_VUE);
-    co_await AsyncDelay(0.3f);
+    co_await Glisser(*parentChoixCarte, 0);
     DisplayBtnClose(posCloseChoixCarte);
     txtChoixCarte->SetText(ModelTexte::GetTexte(464));
     txtChoixCarte->Object().SetActive(hasDoublon);
@@ -297,9 +296,8 @@ Task<> PopupTrocDemande::OnCompleteEchange(ActionsCollections::Listes cartes) {
     MontrerCarte(*carteReceive, carte);
     if (modelAmis) MontrerAmi(*profilAmiReussi, modelAmis->info_joueur_ami);
     else cochonReussi->PlayAnimation(AnimeCochon::Commercant);
-    Glisser(*parentCarteReussi, 0);
     Glisser(*parentChoixCarte, -HORS_VUE);
-    co_await AsyncDelay(0.3f);
+    co_await Glisser(*parentCarteReussi, 0);
     ProposerCommun(463, {this, [this, cartes] { RecupererCarteReceive(cartes); }}, CouleurTextClignote::RougeBlanc);
 }
 
@@ -319,8 +317,9 @@ void PopupTrocDemande::Cacher() {
     txtChoixCarte->Object().SetActive(false);
 }
 
-void PopupTrocDemande::Glisser(SceneObject& vue, float x) {
+Tween PopupTrocDemande::Glisser(SceneObject& vue, float x) {
     Tweens::Kill(vue);
     Tween glisse = Tweens::MoveLocalX(vue, x, 0.3f).Ease(Easing::Linear);
     if (x != 0) glisse.OnEnd({&vue, [&vue] { vue.SetActive(false); }});
+    return glisse;
 }

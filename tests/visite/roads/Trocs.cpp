@@ -115,21 +115,22 @@ static Task<> Mole() {
     co_await OpenAlbums();
     co_await Tap(TRADE);
     co_await Tap("Demande/Refuser");
-    co_await Reach("Offre/Taupe");
+    co_await See("Offre/Taupe");
     co_await Reach("Demande/Accepter");
     co_await Picture("mole");
-    co_await Hold("Demande/Voir", 1);
+    const Task<> held = Hold("Demande/Voir", 2);
+    co_await Seconds(1.5);
+    co_await TakePicture("album");
+    co_await held;
     co_await Tap("Demande/Accepter");
     co_await Reach("Panneau/Fermer");
     co_await Picture("mole-choice");
-    if (!Reaches(COMMON)) {
+    if (!Reaches(COMMON)) {  // there are doubles in that album
         co_await Tap("Carte2/Zone");
         co_await Reach(COMMON);
         co_await Picture("mole-done");
     }
     co_await Tap(COMMON);
-    co_await Reach("Demande/Refuser");
-    co_await Tap("Panneau/Fermer");
     co_await Reach(TRADE);
 }
 
