@@ -64,10 +64,10 @@ void ItemClassement::ChargerInfos() {
     Ecrire(txtClassement, _modelAmi->GetTexteGrade());
     if (encartGrade) encartGrade->Init(_modelAmi->grade);
 
-    // The row may show another player when a picture comes.
+    // The row may show another player when a picture comes. He waits for it too, so nothing here may keep him.
     auto into = [this](const Ref<SpriteRenderer>& renderer) {
-        return ModelAmi::OnSprite(this, [this, renderer, of = _modelAmi](Shared<Sprite> sprite) {
-            if (of == _modelAmi) Montrer(renderer, sprite);
+        return ModelAmi::OnSprite(this, [this, renderer, of = std::weak_ptr(_modelAmi)](Shared<Sprite> sprite) {
+            if (_modelAmi && of.lock() == _modelAmi) Montrer(renderer, sprite);
         });
     };
     _modelAmi->LoadInfos(into(photoUser), {this, &ItemClassement::SetNom}, drapeau ? into(drapeau) : nullptr);

@@ -34,6 +34,7 @@ public:
     const Ref<Text>& TxtNumClassement() const { return txtNumClassement; }
 
     void Created() override;
+    void Destroyed() override { _modelAmi = {}; }
 
 private:
     void SetNom(const std::string& nom);
