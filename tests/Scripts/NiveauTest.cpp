@@ -89,6 +89,22 @@ TEST(AnimationGainBonus, ReelsThatMatchPulse) {
     for (const auto& [tires, gagnants] : cas) EXPECT_EQ(AnimationGainBonus::IndexGagnants(tires), gagnants);
 }
 
+TEST_F(NiveauTest, EachShowOfTheJackpotEnds) {
+    const char* jeux[] = {"Trefle", "Roue", "De", "Flipper", "Pince", "Cash", "Attaque", "Billes10", "Billes20", "Bouclier"};
+    for (const std::string nom : jeux)
+        for (const std::vector<int>& tires : {std::vector{1, 1, 1}, {1, 2, 1}}) {
+            SCOPED_TRACE(nom);
+            const Ref<SceneObject> objet = Templates::Instantiate("Bonus/" + nom);
+            const Ref<AnimationGainBonus> spectacle = objet->Get<AnimationGainBonus>();
+            const Task<> joue = nom == "Bouclier" ? spectacle->PlayAnimationBouclier(tires, 2, {})
+                                                  : spectacle->PlayAnimation(tires, {}, nom.starts_with("Billes") ? 10 : 0);
+            EXPECT_TRUE(Attendre([&] { return !joue.IsRunning(); }));
+            if (nom == "Attaque") spectacle->DisparitionAttaque();
+            else if (objet && nom != "Bouclier") spectacle->PlayAnimationFinBille();
+            EXPECT_TRUE(Attendre([&] { return !objet; })) << "it stays on the screen";
+        }
+}
+
 TEST_F(NiveauTest, TheExitTraySendsOnWhatItHoldsAndNoMore) {
     Batir(0);
     const Ref<MachineSortie> sortie = niveau->GetMachineSortie();

@@ -1,0 +1,59 @@
+#include "Scripts/Effets/Bonus/GainBonusMerge.h"
+
+#include "Scripts/CoinPusher/Vue_CoinPusher.h"
+#include "Scripts/Effets/AnimationGainBonus.h"
+#include "Scripts/Effets/MouvementsEnBoucle.h"
+#include "Scripts/Models/ModelTexte.h"
+#include "Scripts/Navigation/Navigation.h"
+#include "Scripts/Utilities/AnimatorExtensions.h"
+#include "engine/anim/Animator.h"
+#include "engine/data/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Text.h"
+
+DESCRIBE(GainBonusMerge, GainBonusSymboles) {
+    FIELD(posInitItems);
+    REQUIRED(cartesItem);
+    REQUIRED(moveCartes);
+    FIELD(posXCartesX3);
+    FIELD(texteRarete);
+    REQUIRED(textRarete);
+    REQUIRED(animator);
+    FIELD(annonce);
+    FIELD(animeCochon);
+    METHOD(AnimerCochon);
+    METHOD(Flash);
+}
+
+void GainBonusMerge::Created() {
+    for (const Ref<SceneObject>& carte : cartesItem) carte->SetActive(false);
+    textRarete->SetText(ModelTexte::GetTexte(texteRarete));
+}
+
+Task<> GainBonusMerge::PlayAnimation() {
+    constexpr float ECART = 0.1f;
+    finAnimCarte = false;
+    for (int index : IndexAffiches()) {
+        Lancer(index);
+        co_await AsyncDelay(ECART);
+    }
+    while (!finAnimCarte) co_await WaitForNextFrame();
+    co_await AnimatorExtensions::PlayAsync(animator, annonce);
+}
+
+Task<> GainBonusMerge::Lancer(int index) {
+    cartesItem.at(index)->SetActive(true);
+    _animationGainBonus->HideItemJackpot(index);
+    co_await Envoler(cartesItem.at(index), {.repos = posInitItems.at(index), .arrivee = {(index - 1) * posXCartesX3, 0.3f},
+                                            .duree = 0.2f, .grandit = 5, .taille = 3, .penche = -5});
+    finAnimCarte = true;
+    moveCartes.at(index)->SetBasePos();
+    moveCartes.at(index)->LancerAnime(index == 1, true, AxeMouvement::VERTICAL);
+}
+
+void GainBonusMerge::AnimerCochon() {
+    if (cochonDouble) RemplacerCochon(true);
+    else Vue_CoinPusher::StaticPlayAnimCochon(animeCochon);
+}
+
+void GainBonusMerge::Flash() { Navigation::PlayFlash(); }

@@ -1,0 +1,38 @@
+#pragma once
+#include <string>
+
+#include "Scripts/CoinPusher/AnimeCochon.h"
+#include "Scripts/Effets/Bonus/GainBonusSymboles.h"
+
+class Animator;
+class MoveAroundCenter;
+class Text;
+
+/// A mini-game: cards with its picture take the symbols' places, leap up and form a row; then its clip announces it with
+/// an emblem and a call. All of it stays until the game begins.
+class GainBonusMerge : public GainBonusSymboles {
+    COMPONENT(GainBonusMerge)
+public:
+    Task<> PlayAnimation() override;
+
+    // For the clip
+
+    void AnimerCochon();  ///< the mascot's reaction
+    void Flash();
+
+    void Created() override;
+
+private:
+    Task<> Lancer(int index);  ///< the card of that reel
+
+    std::vector<Vec3> posInitItems{{-1.779948f, -2.98f}, {-1.379948f, -2.98f}, {-0.979948f, -2.98f}};  ///< on the reels
+    std::vector<Ref<SceneObject>> cartesItem;       ///< by reel
+    std::vector<Ref<MoveAroundCenter>> moveCartes;  ///< theirs
+    float posXCartesX3 = 1.67f;                     ///< from one to the next
+    int texteRarete = 0;
+    Ref<Text> textRarete;                           ///< the call
+    Ref<Animator> animator;
+    std::string annonce = "foudre";                 ///< its state
+    AnimeCochon animeCochon = AnimeCochon::Iddle;
+    bool finAnimCarte = false;
+};

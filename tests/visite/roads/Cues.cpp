@@ -1,0 +1,61 @@
+#include "engine/core/Wait.h"
+#include "tests/visite/Road.h"
+
+/// The next launch ends with a step of the mascot that asks for ACTION.
+static Task<> Cue(std::string name, int action, std::string button = "") {
+    Order("etapes_tuto", "[[301,3,[[4,2000,1]],4209,[" + button + "],[],0,0," + std::to_string(action) + "]]");
+    Order("issue", "tirelire");
+    co_await Tap("Droite");
+    co_await See("Lance ta", 120);
+    co_await Seconds(4);
+    co_await TakePicture(name);
+}
+
+static Task<> Play() {
+    for (const auto& [name, action] : {std::pair("stock", 0), {"everything", 11}, {"money-box", 12}}) {
+        co_await Cue(name, action, "4212");
+        co_await Tap("Compris !");
+        co_await Reach("Droite", 30);
+    }
+    co_await Cue("bubbles", 2);
+    co_await Tap("POU4/Info");
+    co_await Seconds(4);  // it has its say first
+    co_await TakePicture("bubble");
+    co_await Tap("FT_10/Info");
+    co_await Reach("Droite", 30);
+    co_await Cue("jackpot", 8);
+    co_await Tap("Cabinet/BoutonInfo");
+    co_await Reach("Droite", 30);
+    co_await Cue("sides", 1);
+    co_await Tap("Gauche");
+    co_await Reach("Droite", 120);
+    co_await Cue("purchase", 5);
+}
+
+/// Presses what the mascot offers until the next ball can go.
+static Task<> Listen() {
+    while (!Reaches("Droite")) {
+        for (const char* button : {"Compris !", "Ouvrir la salle", "Et alors ?", "On y va !", "On remonte !", "On descend !"})
+            if (Reaches(button)) {
+                co_await TakePicture("says");
+                co_await Tap(button);
+            }
+        co_await Seconds(0.5);
+    }
+}
+
+static Task<> Meet() {
+    Order("machines_inconnues");
+    Order("livraison");
+    for (int launch = 0; launch < 5; ++launch) {
+        Order("issue", "sortie");
+        if (launch == 1) Order("remplir", "A3M8");
+        if (launch == 1) Order("passe", "A3M8");
+        co_await Tap("Droite");
+        co_await Seconds(2);
+        co_await Listen();
+    }
+}
+
+static const Road cues{"cues", "the mascot's steps on the home view, each with its spotlight, arrows, hand or button", "niveau 3 billes 30", {Play}};
+static const Road machines{"machines", "balls that were brought; lamps, pearl room and the way back up are explained when they are met", "niveau 4 billes 3", {Meet}};
