@@ -44,6 +44,7 @@ public:
             niveau_->_machineCoinPushers.push_back(machine);
         }
         niveau_->animationFleches = objet_->GetAll<AnimationFlechesTuyau>();
+        if (Ref<SceneObject> fond = niveau_->Object().FindChild("Fond")) Templates::Instantiate("Mondes/Air" + std::to_string(niveau_->numNiveau), fond);
         ConstructeurNiveau::Habiller(*objet_, niveau_->numNiveau);
         objet_->SetActive(true);
         return niveau_;
