@@ -158,6 +158,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"machines_inconnues", "1: the mascot explains lamps, pearl room and the way back up once more",
          [](Monde&, Joueur& joueur, const std::string&) { OublierMachines(joueur); }},
         {"compte", "1: he has signed in, with a name and a photo", [](Monde& monde, Joueur& joueur, const std::string&) { DonnerCompte(monde, joueur); }},
+        {"bonus", "1: today's task of the bonus that the maker's games share is done", [](Monde& monde, Joueur& joueur, const std::string&) { FaireBonus(monde, joueur); }},
         {"pseudo", "the name that others see", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.pseudo = valeur; }},
         {"messages", "number of unread messages of the support", EcrireAuJoueur},
         {"suspendre", "1 or 0", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.suspendu = valeur != "0"; }},

@@ -6,13 +6,17 @@
 
 #include "Scripts/Actions/ActionsBoutique.h"
 #include "Scripts/Boutique/CarteBoutique.h"
+#include "Scripts/Boutique/Gratuit/EspaceJetonsGratuit.h"
 #include "Scripts/Boutique/ModelAchatBilles.h"
 #include "Scripts/Boutique/ModelAchatBoucliers.h"
 #include "Scripts/Boutique/ModelAchatJetons.h"
 #include "Scripts/Boutique/PopupSortieBoutique.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/ComportementByDevice/NativeDialogs.h"
+#include "Scripts/Mains/AffichageTexte.h"
+#include "Scripts/Mains/Abs_vue.h"
 #include "Scripts/Models/FromServer/FromValidePaiementMobile.h"
+#include "Scripts/Models/Joueur/ModelJetonsGratuits.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "Scripts/Models/ModelPrincipal.h"
@@ -21,6 +25,7 @@
 #include "Scripts/Models/Params/ParamsAchatsJetons.h"
 #include "Scripts/Models/Params/ParamsAchatsMedailles.h"
 #include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
+#include "Scripts/Models/Params/ParamsGlobal.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -43,6 +48,7 @@ DESCRIBE(BoutiquePermanente, AsyncBehaviour) {
     REQUIRED(contenu);
     REQUIRED(panneau);
     REQUIRED(liste);
+    REQUIRED(espaceJetonsGratuit);
     FIELD(largeurCarte);
     FIELD(hauteurCarte);
     FIELD(hauteurTitre);
@@ -168,7 +174,9 @@ static std::string Prix(int nombre, const char* icone) { return Texte::ToSpacedS
 std::vector<BoutiquePermanente::Offre> BoutiquePermanente::Jetons() {
     auto packs = ModelAchatJetons::GetOffres(0);
     if (auto bienvenue = ModelAchatJetons::OffreWelcome()) packs.insert(packs.begin(), bienvenue);
-    std::vector<Offre> offres;
+    const int gratuits = ModelJetonsGratuits::JetonsGratuitsRestantGlobal();
+    std::vector<Offre> offres{{Texte::ICONE_JETON, Texte::ToSpacedString(gratuits), ModelTexte::GetTexteJetons(gratuits), ModelTexte::GetTexte(1244),
+                               {this, [this](Ref<SceneObject>) { DemanderEspaceGratuit(); }}}};
     for (const auto& pack : packs) {
         const bool limitee = pack->isWelcome || pack->isSpecial;
         offres.push_back({Texte::ICONE_JETON, Texte::ToSpacedString(pack->nb_jetons), limitee ? ModelTexte::GetTexte(1195) : ModelTexte::GetTexteJetons(pack->nb_jetons),
@@ -264,6 +272,47 @@ void BoutiquePermanente::Defiler(TypeAchatBoutique type, bool anime) {
         if (anime) Tweens::MoveLocalY(*contenu, vers, 0.25f).Ease(Easing::OutQuart);
         else contenu->SetLocalY(vers);
     }
+}
+
+// Free tokens
+
+void BoutiquePermanente::DemanderEspaceGratuit() {
+    Navigation::HeaderSurPopup(false, true);
+    Abs_vue::ActionSociale({this, [this](bool possible) {
+        if (possible) OuvrirEspaceGratuit();
+        else Navigation::HeaderSurPopup(true, false);
+    }}, false, {}, ActionsSociales::EspaceGratuitGlobal, true);
+}
+
+void BoutiquePermanente::OuvrirEspaceGratuit() {
+    if (ModelJoueur::jetons >= ParamsGlobal::JetonsMax) {
+        const Action<> depenser(this, [this] {
+            Navigation::HeaderSurPopup(true, false);
+            DepenserJetons();
+        });
+        if (onVuePusher) return PopupManager::AffichePopup(typePopUps::DepenseJetons, false, true, {}, false, depenser);
+        AffichageTexte::AfficheMessage(1302);
+        return Navigation::HeaderSurPopup(true, false);
+    }
+    Navigation::PlayFlash();
+    Navigation::MasquerHeader(false);
+    panneau->SetActive(false);
+    espaceJetonsGratuit->Object().SetActive(true);
+    espaceJetonsGratuit->InitEspaceJetonsGratuit({this, &BoutiquePermanente::FermerEspaceGratuit}, {this, &BoutiquePermanente::DepenserJetons});
+}
+
+void BoutiquePermanente::FermerEspaceGratuit() {
+    if (!espaceJetonsGratuit->Object().IsActive()) return;
+    Navigation::PlayFlash();
+    espaceJetonsGratuit->Object().SetActive(false);
+    panneau->SetActive(true);
+    Navigation::AfficherHeader(false, true);
+    ConsommableCommun::UpdateStaticJetonText(-1, false);
+    Remplir();
+}
+
+void BoutiquePermanente::DepenserJetons() {
+    if (onVuePusher) Defiler(TypeAchatBoutique::Billes, true);
 }
 
 // Closing

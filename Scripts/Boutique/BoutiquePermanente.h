@@ -6,6 +6,7 @@
 #include "engine/core/Action.h"
 
 class CarteBoutique;
+class EspaceJetonsGratuit;
 class SpriteScrollController;
 
 /// The sections of the shop.
@@ -38,12 +39,17 @@ private:
     template <class O>
     void AcheterBilles(const O& offre, Ref<SceneObject> carte);
     void Defiler(TypeAchatBoutique type, bool anime);
+    void DemanderEspaceGratuit();  ///< of whoever may enter
+    void OuvrirEspaceGratuit();
+    void FermerEspaceGratuit();
+    void DepenserJetons();  ///< there are balls for them
     void Echelle();
     bool Retenir();  ///< the mascot asks him to stay
     void Fermer();
 
     Ref<SceneObject> contenu, panneau;
     Ref<SpriteScrollController> liste;
+    Ref<EspaceJetonsGratuit> espaceJetonsGratuit;
     float hautVisible = 9;  ///< of the list
     float largeurCarte = 1.75f, hauteurCarte = 2.6f, hauteurTitre = 1.1f;
 

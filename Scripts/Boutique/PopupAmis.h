@@ -1,9 +1,17 @@
 #pragma once
-#include "engine/core/Action.h"
+#include "Scripts/Boutique/PopupCoinJetons.h"
+
+class CoinAmis;
 
 /// The friends corner of the free tokens, over the current view.
-class PopupAmis {
+class PopupAmis : public PopupCoinJetons {
+    COMPONENT(PopupAmis)
 public:
-    /// It has no screen yet: it closes at once.
-    static void AfficherPopupAmis(const Action<>& onClose, const Action<>& onAffiched) { onClose(); }
+    /// ONCLOSE: it begins to close. ONAFFICHED: it has slid in.
+    static void AfficherPopupAmis(const Action<>& onClose, const Action<>& onAffiched);
+
+private:
+    void Init(const CoinJoueurs::Hote& hote) override;
+
+    Ref<CoinAmis> coinAmis;
 };

@@ -1,10 +1,21 @@
 #pragma once
-#include "engine/core/Action.h"
+#include "Scripts/Boutique/PopupCoinJetons.h"
+
+class CoinClassement;
 
 /// The ranking corner of the free tokens, over the current view.
-class PopupRanking {
+class PopupRanking : public PopupCoinJetons {
+    COMPONENT(PopupRanking)
 public:
-    /// CLASSEMENT: the ranking that it opens on, -1 for its own choice. It has no screen yet: it closes at once.
-    static void AfficherPopupRanking(const Action<>& onClose, const Action<>& onAffiched, int classement = -1,
-                                     bool modeSimplifie = false) { onClose(); }
+    /// ONCLOSE: it begins to close. ONAFFICHED: it has slid in. CLASSEMENT: the rank that it opens on; -1: it begins at the top.
+    /// MODESIMPLIFIE: without likes, as always while the shop is not fully open.
+    static void AfficherPopupRanking(const Action<>& onClose, const Action<>& onAffiched, int classement = -1, bool modeSimplifie = false);
+
+private:
+    void Init(const CoinJoueurs::Hote& hote) override;
+    void OnAffiche() override;
+
+    Ref<CoinClassement> coinClassement;
+    int classement = -1;
+    bool modeSimplifie = false;
 };

@@ -15,6 +15,7 @@
 #include "Scripts/Navigation/InviterUnAmi.h"
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
+#include "Scripts/Models/Joueur/RecompenseExterne.h"
 #include "Scripts/PopUps/PopupManager.h"
 #include "engine/core/EnumNames.h"
 #include "engine/core/Random.h"
@@ -103,6 +104,13 @@ Task<> EssaiCadre::Commencer() {
 
 void EssaiCadre::Popup(std::string kind) {
     auto type = EnumValue<typePopUps>(kind);
+    if (type == typePopUps::RecompenseRecue) {
+        RecompenseExterne recompense;
+        recompense.Type = "jetons";
+        recompense.GainJeton = 10;
+        PopupManager::AffichePopup(std::make_shared<Data_RecompenseRecue>(std::make_shared<RecompenseExterne>(recompense)));
+        return;
+    }
     if (type == typePopUps::Instantane) {
         std::vector<Shared<OffreInstantBille>> offres;
         for (int nb : {80, 250}) {

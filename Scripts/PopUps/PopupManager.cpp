@@ -55,7 +55,13 @@ Ref<Abs_PopUp> PopupManager::PopupActu() { return popupActu; }
 bool PopupManager::HasPopup() { return bool(popupActu); }
 bool PopupManager::HasPopupAffiche() { return popupAffiche; }
 bool PopupManager::HasPopupWaiting() { return !PopupsDataQueue.empty(); }
-void PopupManager::ClearQueue() { PopupsDataQueue.clear(); }
+void PopupManager::ClearQueue() {
+    // Who waits for the end of one of them goes on.
+    for (const PopupData& data : std::exchange(PopupsDataQueue, {})) {
+        Guarded("the end of a pop-up", data->OnClose);
+        Guarded("the end of a pop-up", data->OnClosed);
+    }
+}
 
 bool PopupManager::Contient(typePopUps type) {
     return (popupActu && popupActu->Datas->type == type) ||

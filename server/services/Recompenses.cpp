@@ -10,13 +10,13 @@ namespace {
 enum Status { OK = 0, DEJA_COLLECTEE = 2, INVALIDE = 4 };
 
 constexpr struct {
-    const char *id, *code;
+    const char *id, *code, *type;
     int gold, jetons, boucliers, billes;
 } RECOMPENSES[] = {
-    {"bienvenue", "GROIN", 0, 10, 0, 0},
-    {"perles", "PERLES", 0, 0, 0, 20},
-    {"bouclier", "BOUCLIER", 0, 0, 1, 0},
-    {"tirelire", "TIRELIRE", 1000, 0, 0, 0},
+    {"bienvenue", "GROIN", "jetons", 0, 10, 0, 0},
+    {"perles", "PERLES", "billes", 0, 0, 0, 20},
+    {"bouclier", "BOUCLIER", "boucliers", 0, 0, 1, 0},
+    {"tirelire", "TIRELIRE", "gold", 1000, 0, 0, 0},
 };
 
 void Recolter(Demande& d, const std::string& id, const std::string& code) {
@@ -38,7 +38,7 @@ void Recolter(Demande& d, const std::string& id, const std::string& code) {
     d.joueur.niveaux[0].billes += trouvee->billes;
     d.bloc.Set("status", OK).Set("data_joueur", d.joueur.DataJoueur()).Set("liste_pusher", Json::List({d.joueur.Niveau(0)}));
     d.bloc.Set("recompense", Json::Object({{"gain_gold", trouvee->gold}, {"gain_jeton", trouvee->jetons}, {"gain_bouclier", trouvee->boucliers},
-                                           {"gain_bille", std::to_string(trouvee->billes)}, {"type", trouvee->id}}));
+                                           {"gain_bille", std::to_string(trouvee->billes)}, {"type", trouvee->type}}));
 }
 
 void ParId(Demande& d) { Recolter(d, d.Texte("id_recompense"), ""); }

@@ -57,11 +57,12 @@ constexpr int GAINS_BONUS[] = {1, 2, 2, 3, 3, 4, 8};  // tokens, by day of the w
 constexpr int PERLES_BONUS = 20, JETONS = 3, OBJECTIF_PARTIE = 2, OBJECTIF_PERLES = 3, CE_JEU = 2;
 
 struct DossierBonus : Dossier<Bonus> {
-    explicit DossierBonus(Demande& d) : Dossier(d.joueur.donnees, "multibonus") {
-        if (jour == d.monde.Jour()) return;
+    explicit DossierBonus(Demande& d) : DossierBonus(d.monde, d.joueur) {}
+    DossierBonus(Monde& monde, Joueur& joueur) : Dossier(joueur.donnees, "multibonus") {
+        if (jour == monde.Jour()) return;
         if (std::exchange(pris, false)) etape = (etape + 1) % int(std::size(GAINS_BONUS));
-        jour = d.monde.Jour();
-        debut = d.joueur.nbBillesJouees;
+        jour = monde.Jour();
+        debut = joueur.nbBillesJouees;
     }
     int Fait(const Joueur& joueur) const { return std::min(joueur.nbBillesJouees - debut, PERLES_BONUS); }
     Json Infos(const Joueur& joueur) const {
@@ -210,6 +211,11 @@ void DonnerAmis(Joueur& joueur, int nombre) {
     profil.amis.clear();
     for (const Personnage& p : Personnage::Tous())
         if (int(profil.amis.size()) < nombre) profil.amis.push_back(p.no_joueur);
+}
+
+void FaireBonus(Monde& monde, Joueur& joueur) {
+    DossierBonus bonus(monde, joueur);
+    bonus.debut = joueur.nbBillesJouees - PERLES_BONUS;
 }
 
 int Ugc(Monde& monde, int no_joueur) {

@@ -6,6 +6,7 @@
 std::vector<int> Amis(Joueur& joueur);  ///< their numbers
 void DonnerAmis(Joueur& joueur, int nombre);  ///< so many of the invented ones
 void DonnerCompte(Monde& monde, Joueur& joueur);  ///< he has signed in, with a name and a photo
+void FaireBonus(Monde& monde, Joueur& joueur);  ///< today's task of the shared bonus is done
 Json FicheAmi(Monde& monde, int no_joueur);  ///< the 10 values under which lists name a friend; null for nobody
 Json ListeAmis(Monde& monde, Joueur& joueur);
 /// The player gets the likes for a grade. The grade that he has collected, and that one.

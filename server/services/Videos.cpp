@@ -1,5 +1,6 @@
 // Adverts, and the tokens that watching them brings: a little more each time, until the next day.
 
+#include "Scripts/Utilities/ExtensionsDico.h"
 #include "server/Service.h"
 
 namespace {
@@ -14,10 +15,13 @@ int Etape(Demande& d) {
     return vue.At(0).Int() == d.monde.Jour() ? int(vue.At(1).Int()) : 0;
 }
 
+// A purchase brings days without adverts: then the tokens come without them, all at once.
+bool SansPub(Demande& d) { return TypeFromServer::GetInt(d.joueur.donnees["boutique"]["sans_pub"]) > d.monde.Heure(); }
+
 void Infos(Demande& d) {
     int etape = Etape(d);
     bool reste = etape < int(Gains().Items().size());
-    d.bloc.Set("infos_video_ads", Json::Object({{"affiche_interstitials", 1}, {"affiche_rewarded", 1}, {"is_vip", 0},
+    d.bloc.Set("infos_video_ads", Json::Object({{"affiche_interstitials", 1}, {"affiche_rewarded", 1}, {"is_vip", int(SansPub(d))},
         {"next_interstitial", (d.joueur.nbBillesJouees / BILLES_ENTRE_PUBS + 1) * BILLES_ENTRE_PUBS}, {"next_rewarded", 0},
         {"ad_zone_interstitial_android", "locale"}}));
     d.bloc.Set("infos_jetons_gratuits_ads", Json::Object({{"jetons_etape", reste ? etape : -1}, {"jetons_heure_next", d.joueur.prochainJour}}));
@@ -44,10 +48,16 @@ void Recompenser(Demande& d) {
         d.bloc.Set("erreur", Json::Object({{"msg", "ETAPE_INVALIDE"}})).Set("jetons", d.joueur.Jetons());
         return;
     }
-    int gain = int(Gains().At(etape).Int());
-    d.joueur.AjouterJetons(gain);
-    d.joueur.donnees[ETAPE] = Json::List({d.monde.Jour(), etape + 1});
-    d.bloc.Set("jetons", d.joueur.Jetons()).Set("gain_jetons", gain).Set("liste_gains_jetons", Json::List({gain}));
+    const int fin = SansPub(d) ? int(Gains().Items().size()) : etape + 1;
+    int total = 0;
+    Json gains = Json::List();
+    for (int i = etape; i < fin; ++i) {
+        total += int(Gains().At(size_t(i)).Int());
+        gains.Add(Gains().At(size_t(i)));
+    }
+    d.joueur.AjouterJetons(total);
+    d.joueur.donnees[ETAPE] = Json::List({d.monde.Jour(), fin});
+    d.bloc.Set("jetons", d.joueur.Jetons()).Set("gain_jetons", total).Set("liste_gains_jetons", gains);
     Infos(d);
 }
 

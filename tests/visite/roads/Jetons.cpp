@@ -1,0 +1,113 @@
+#include "engine/core/Wait.h"
+#include "tests/visite/Road.h"
+
+static Task<> Enter(int corner, std::string sight, std::string picture) {
+    co_await Tap("Entree" + std::to_string(corner) + "/Aller");
+    co_await Reach(sight);
+    co_await Rest();
+    co_await TakePicture(picture);
+}
+
+static Task<> Back() {
+    co_await Tap("Jetons/Fermer");
+    co_await Reach("Entree1/Aller");
+}
+
+/// Free tokens in the shop: a video to its end and one left early, friends, a like, and the day's bonus.
+static Task<> Earn() {
+    co_await Tap("Plus/Bouton");
+    co_await Tap("Gratuit");
+    co_await Reach("Entree1/Aller");
+    co_await Rest();
+    co_await TakePicture("menu");
+
+    co_await Enter(1, "Lire", "videos");
+    co_await Tap("Lire");
+    co_await Reach("Contenu/Video");
+    co_await TakePicture("choice");
+    co_await Tap("Contenu/Video");
+    co_await Tap("Fin/Bouton");
+    co_await Seconds(1);
+    co_await TakePicture("torn");
+    co_await See("3/30");
+    co_await Reach("Lire");
+    co_await Rest();
+    co_await TakePicture("paid");
+    co_await Tap("Lire");
+    co_await Tap("Contenu/Video");
+    co_await Tap("Quitter");
+    co_await See("3/30");
+    co_await Back();
+
+    co_await Enter(2, "Recevoir", "friends");
+    co_await Tap("Recevoir");
+    co_await See("4/30");
+    co_await Rest();
+    co_await Tap("Envoyer");
+    co_await See("Envoyé");
+    co_await Rest();
+    co_await TakePicture("exchanged");
+    co_await Back();
+
+    co_await Enter(3, "Aimer", "ranking");
+    co_await Tap("Aimer");
+    co_await See("Merci !");
+    co_await Rest();
+    co_await TakePicture("liked");
+    co_await Back();
+
+    co_await Enter(4, "Recolter", "days");
+    co_await Tap("Recolter");
+    co_await See("Récolté");
+    co_await Rest();
+    co_await TakePicture("collected");
+    co_await Back();
+
+    co_await TakePicture("menu-after");
+    co_await Tap("Jetons/Fermer");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Gauche");
+}
+
+/// The same corners from the treasure hunt's panel.
+static Task<> Hunt() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
+    co_await Tap("Panneau/Amis");
+    co_await Reach("Recevoir");
+    co_await Rest();
+    co_await TakePicture("friends-alone");
+    co_await Tap("Recevoir");
+    co_await Rest();
+    co_await Tap("Jetons/Fermer");
+    co_await Tap("Panneau/Classement");
+    co_await Reach("Jetons/Fermer");
+    co_await Rest();
+    co_await TakePicture("ranking-alone");
+    co_await Tap("Jetons/Fermer");
+    co_await Tap("Panneau/Fermer");
+    co_await Reach("Gauche");
+}
+
+/// A full purse takes no free tokens.
+static Task<> Full() {
+    co_await Tap("Plus/Bouton");
+    co_await Reach("Carte/Acheter");
+    co_await Scroll("Panneau/Liste", "Gratuit");
+    co_await Rest();
+    co_await Tap("Gratuit");
+    co_await Reach("Contenu/Ok");
+    co_await Rest();
+    co_await TakePicture("full");
+    co_await Tap("Contenu/Ok");
+    co_await Gone("Contenu/Ok");
+    co_await Rest();
+    co_await TakePicture("balls");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Gauche");
+}
+
+static const Road full{"tokens_full", "free tokens for a full purse", "niveau 0 billes 30 jetons 30 compte 1", {Full}};
+
+static const Road tokens{"tokens", "free tokens: videos, friends, likes, the day's bonus",
+                         "niveau 2 billes 30 jetons 2 compte 1 amis 8 bonus 1", {Earn, Hunt}};
