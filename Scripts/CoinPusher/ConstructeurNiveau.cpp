@@ -34,9 +34,7 @@ public:
     Ref<NiveauCoinPusher> Construire() {
         for (const PlanNiveau::Machine& machine : plan_.machines) Poser(machine);
         for (const PlanNiveau::Machine& machine : plan_.machines) Relier(machine);
-        if (const auto loup = objet_->GetInChildren<AnimationReserveLoup>(true))
-            for (const auto& [id, machine] : machines_)
-                if (const auto mangeur = machine.As<MangeBille>()) mangeur->SetLoup(loup);
+        AmenerLoup();
         for (const auto& [id, machine] : machines_) {
             for (const Ref<TrajetBille>& arrivee : machine->_trajetBilles)
                 for (const Ref<TrajetBille>& avant : arrivee->GetMachine()->_trajetBilles)
@@ -51,6 +49,14 @@ public:
     }
 
 private:
+    void AmenerLoup() {
+        if (!plan_.loup.id.empty())
+            Templates::Instantiate("Machines/" + plan_.loup.aspect, objet_)->SetLocalPosition(plan_.loup.place);
+        if (const auto loup = objet_->GetInChildren<AnimationReserveLoup>(true))
+            for (const auto& [id, machine] : machines_)
+                if (const auto mangeur = machine.As<MangeBille>()) mangeur->SetLoup(loup);
+    }
+
     void Poser(const PlanNiveau::Machine& plan) {
         const std::string modele = "Machines/" + (plan.aspect.empty() ? plan.id.substr(0, 3) : plan.aspect);
         const Ref<MachineCoinPusher> machine = Templates::Instantiate<MachineCoinPusher>(modele, niveau_->Object());
@@ -132,9 +138,9 @@ Ref<NiveauCoinPusher> ConstructeurNiveau::Construire(int niveau, Ref<SceneObject
 }
 
 void ConstructeurNiveau::Habiller(const SceneObject& objet, int niveau) {
-    constexpr std::string_view PREMIER = "niveau0/";
+    constexpr std::string_view PREMIER = "niveau0/", BILLE = "niveau0/bille";  // a ball is gold in every world
     if (niveau == 0) return;
     for (const Ref<SpriteRenderer>& dessin : objet.GetAll<SpriteRenderer>())
-        if (const Shared<Sprite>& sprite = dessin->ShownSprite(); sprite && sprite->name.starts_with(PREMIER))
+        if (const Shared<Sprite>& sprite = dessin->ShownSprite(); sprite && sprite->name.starts_with(PREMIER) && sprite->name != BILLE)
             dessin->SetSprite(Sprite::Named("niveau" + std::to_string(niveau) + "/" + sprite->name.substr(PREMIER.size())));
 }

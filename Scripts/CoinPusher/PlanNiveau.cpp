@@ -29,6 +29,7 @@ static PlanNiveau Lire(int niveau) {
         machine.colonnes = int(lue["colonnes"].Int());
         plan.machines.push_back(std::move(machine));
     }
+    if (const Json loup = fichier["loup"]) plan.loup = {"Loup", LirePoint(loup["place"]), loup["aspect"].Text()};
     for (const auto& [nom, point] : fichier["bords"].Members()) plan.bords[nom] = LirePoint(point);
     if (plan.machines.empty()) throw Failure("level " + std::to_string(niveau) + " cannot be read");
     return plan;

@@ -25,6 +25,7 @@ struct PlanNiveau {
         int lignes = 0, colonnes = 0;  ///< of a pusher tray
     };
     std::vector<Machine> machines;
+    Machine loup;                       ///< who gets what the eaters eat; without an id where there is none, or a reserve has him
     std::map<std::string, Vec2> bords;  ///< where pipes leave the level: OR to the gold counter, SUITE to the next level
 
     static const PlanNiveau& Du(int niveau);  ///< throws when it cannot be read
