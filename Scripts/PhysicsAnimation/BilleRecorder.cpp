@@ -7,7 +7,7 @@
 
 DESCRIBE(BilleRecorder, PhysicsRecorder) {
     FIELD(MaxRecordingFrameLength);
-    REQUIRED(bille);
+    FIELD(bille);
     FIELD(ListeActivable);
     FIELD(DisableReccording);
 }

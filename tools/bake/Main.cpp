@@ -10,6 +10,7 @@
 #include "tools/bake/Music.h"
 #include "tools/bake/Runs.h"
 #include "tools/bake/Sound.h"
+#include "tools/bake/Throws.h"
 
 static std::vector<std::string> Recipes(const fs::path& folder, const char* ending = ".txt") {
     std::vector<std::string> names;
@@ -58,6 +59,8 @@ int main(int count, char** arguments) {
         products.push_back({"music/" + music, [music](Batch& batch) { BakeMusic(batch, music); }});
     for (const std::string& name : Recipes(sources / "assets/courses"))
         products.push_back({"courses/" + name, [name](Batch& batch) { BakeRuns(batch, name); }});
+    for (const std::string& table : Recipes(sources / "assets/templates/Flipper", ".template"))
+        if (table.starts_with("Niveau_")) products.push_back({"courses/" + table, [table](Batch& batch) { BakeThrows(batch, table); }});
     bool good = Bake(products, sources, out);
     FcFini();
     return good ? 0 : 1;

@@ -5,7 +5,7 @@
 #include <fstream>
 
 #include "Scripts/PhysicsAnimation/BillesBin.h"
-#include "tools/bake/Bits.h"
+#include "tools/bake/Packing.h"
 
 namespace {
 
@@ -168,13 +168,6 @@ private:
 
 // The file, as BillesAccuBinIndex reads it
 
-struct Range {
-    float low = 1e9f, high = -1e9f;
-
-    void Include(float value) { low = std::min(low, value), high = std::max(high, value); }
-    int Packed(float value, int largest) const { return int(std::lround((value - low) / (high - low) * float(largest))); }
-};
-
 /// One range for all runs of a set, so that a place is the same number in each of them.
 struct Ranges {
     Range x, y, angle;
@@ -194,7 +187,7 @@ void WriteTrack(Bits& bits, const Run& run, size_t ball, const Ranges& ranges) {
     for (const Frame& frame : run.frames) {
         const int x = ranges.x.Packed(frame.balls[ball].x, RecordingDataBille::MaxValX);
         const int y = ranges.y.Packed(frame.balls[ball].y, RecordingDataBille::MaxValY);
-        const int dx = x - beforeX, dy = y - beforeY, width = std::bit_width(unsigned(std::max(std::abs(dx), std::abs(dy))));
+        const int dx = x - beforeX, dy = y - beforeY, width = StepWidth(dx, dy);
         if (beforeX < 0 || width > 5) {
             bits.Put(Record::Point, 2);
             bits.Put(unsigned(x), 8);
@@ -203,10 +196,7 @@ void WriteTrack(Bits& bits, const Run& run, size_t ball, const Ranges& ranges) {
             bits.Put(Record::Repos, 2);
         } else {
             bits.Put(Record::Pas, 2);
-            bits.Put(dx < 0 ? (dy < 0 ? 1 : 3) : (dy < 0 ? 2 : 0), 2);
-            bits.Put(unsigned(width), 3);
-            bits.Put(unsigned(std::abs(dx)), width);
-            bits.Put(unsigned(std::abs(dy)), width);
+            PutStep(bits, dx, dy);
         }
         beforeX = x, beforeY = y;
     }
@@ -214,10 +204,7 @@ void WriteTrack(Bits& bits, const Run& run, size_t ball, const Ranges& ranges) {
 
 void WriteRun(Bits& bits, const Run& run, const Ranges& ranges) {
     bits.Put(1, 3);
-    for (const Range& range : {ranges.x, ranges.y, ranges.angle}) {
-        bits.Put(range.low);
-        bits.Put(range.high);
-    }
+    for (const Range& range : {ranges.x, ranges.y, ranges.angle}) range.Put(bits);
     bits.Put(0.f);
     const size_t balls = run.frames[0].balls.size();
     bits.Put(run.frames.size(), 12);

@@ -51,6 +51,7 @@ public:
     void Destroyed() override;
 
 protected:
+    static Task<> TransitionMiniJeu(std::string resource, Action<bool> onComplete);
     bool NiveauReady = true;
 
     /// What follows a draw, also one that was played before the game was left: the end of a won game, or the question
@@ -100,7 +101,6 @@ protected:
     bool isActionEcranActif = false;
 
 private:
-    static Task<> TransitionMiniJeu(std::string resource, Action<bool> onComplete);
     static Task<> Preparer(std::shared_ptr<AnimTransitionInfo> infos, Ref<MiniJeux> jeu, Action<bool> onComplete);
 
     void ActionRachatCoups();
