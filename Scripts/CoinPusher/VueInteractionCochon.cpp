@@ -90,8 +90,8 @@ void VueInteractionCochon::Close() {
     VariablesGlobales::animationEnCours = false;
     _bulleCochonChoix->ResetBulleNoAnim();
     sequenceDialogueActu = {};
-    std::exchange(_onCompleteInteraction, {})();
     Object().SetActive(false);
+    std::exchange(_onCompleteInteraction, {})();  // it may open the next conversation
 }
 
 // A step

@@ -119,7 +119,7 @@ void Vue_CoinPusher::RetourAuRepos() {
     UpdateConsommable();
     AffichageBonBouton(true);
     if (!TestNoBtnsHeader || !plusDePerles) {
-        _niveauActu->ResetNiveau(false);
+        _niveauActu->ResetNiveau(!canPlayNiveau);
         ConsommableCommun::DisplayBoutonJetonPlus(true);
         Navigation::AfficherBoutonHeader(true);
         Navigation::ReactiverBoutonHeader();

@@ -24,7 +24,7 @@ static Ref<MainTuto> instance = AtLoad(instance);
 static bool pauseTutoMain = AtLoad(pauseTutoMain);
 static float _inactiveTime = AtLoad(_inactiveTime);
 
-constexpr float BORD_DROIT = 0.7f;  // nearer to the edge than this it points from the other side
+constexpr float BORD_DROIT = 1.1f;  // nearer to the edge than this it points from the other side
 
 void MainTuto::Created() {
     instance = this;

@@ -208,6 +208,7 @@ void Rendre(Demande& d, int niveau, Parcours& parcours) {
     d.bloc.Set("data_pusher", Json::Object({{"info_niv", d.joueur.Niveau(niveau)}, {"sequences", etapes ? etapes : parcours.sequences}}));
     d.bloc.Set("data_joueur", d.joueur.DataJoueur()).Set("etat_boutique", EtatBoutique(d.joueur));
     d.bloc.Set("affiche_popup_tirelire", d.monde.PrendreEntier("popup_tirelire"));
+    DireMinuteGrumbo(d);
     MajNiveauMax(d);
 }
 
@@ -266,6 +267,7 @@ void Collecter(Demande& d) {
 
 void ValiderDeblocage(Demande& d) {
     d.joueur.niveauMaxVu = d.joueur.niveauMax;
+    DireMinuteGrumbo(d);
     MajNiveauMax(d);
 }
 
@@ -275,14 +277,16 @@ void Niveaux(Demande& d) { d.bloc.Set("niveaux", d.joueur.Niveaux()); }
 
 constexpr const char* MINUTE = "minute";
 constexpr int DUREE_MINUTE = 180, GAIN_MINUTE = 10;
+constexpr int VALIDE_MINUTE = 24;  // the interaction that takes it
 
 Json OffreMinute(Demande& d, const char* type) {
     Json textes = Json::Object();
     bool fr = d.joueur.langue == "fr", fin = type == std::string("fin");
-    textes.Set("1", fr ? fin ? "Et voilà ! Reviens me voir, j'ai souvent des surprises." : "Psst ! J'ai un cadeau pour toi, mais pas pour longtemps."
-                       : fin ? "There you go! Come back soon, I'm full of surprises." : "Psst! I have a present for you, but not for long.");
+    textes.Set("1", fr ? fin ? "Et voilà ! Reviens me voir, j'ai souvent des surprises." : "Psst ! {gain} pour toi, mais pas pour longtemps."
+                       : fin ? "There you go! Come back soon, I'm full of surprises." : "Psst! {gain} for you, but not for long.");
     textes.Set("2", fr ? "Merci !" : "Thank you!");
-    Json dialogue = Json::List({1, 0, Json::List({Json::List({4, 2000, 1})}), 1, Json::List({2}), Json::List(), 0, 0, -1});
+    const int jetons = type == std::string("jetons") ? GAIN_MINUTE : 0, perles = fin ? 0 : GAIN_MINUTE - jetons;
+    Json dialogue = Json::List({1, 0, Json::List({Json::List({4, 2000, 1})}), 1, Json::List({2}), Json::List(), jetons, perles, fin ? -1 : VALIDE_MINUTE});
     return Json::List({type, GAIN_MINUTE, d.monde.Heure() + DUREE_MINUTE, Json::List({dialogue}), textes});
 }
 

@@ -21,6 +21,7 @@
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "Scripts/Models/PreferencesJoueur.h"
+#include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/SetTimeout.h"
 #include "Scripts/Utilities/StaticManager.h"
@@ -253,7 +254,9 @@ void MachineBonus::ForceActionTuto(const Action<>& onClickTuto) {
     forceClickTuto = true;
     _onClickTuto = onClickTuto;
     BoutonSprite::ClearAutoriseClic();
-    if (btnInfoBulleGain) BoutonSprite::AutoriseClicOn(*btnInfoBulleGain);
+    if (!btnInfoBulleGain) return;
+    BoutonSprite::AutoriseClicOn(*btnInfoBulleGain);
+    MainTuto::ShowMain(btnInfoBulleGain->Object().Position(), false, false, true);
 }
 
 // Gains to look at

@@ -32,30 +32,4 @@ static Task<> Play() {
     co_await Cue("purchase", 5);
 }
 
-/// Presses what the mascot offers until the next ball can go.
-static Task<> Listen() {
-    while (!Reaches("Droite")) {
-        for (const char* button : {"Compris !", "Ouvrir la salle", "Et alors ?", "On y va !", "On remonte !", "On descend !"})
-            if (Reaches(button)) {
-                co_await TakePicture("says");
-                co_await Tap(button);
-            }
-        co_await Seconds(0.5);
-    }
-}
-
-static Task<> Meet() {
-    Order("machines_inconnues");
-    Order("livraison");
-    for (int launch = 0; launch < 5; ++launch) {
-        Order("issue", "sortie");
-        if (launch == 1) Order("remplir", "A3M8");
-        if (launch == 1) Order("passe", "A3M8");
-        co_await Tap("Droite");
-        co_await Seconds(2);
-        co_await Listen();
-    }
-}
-
 static const Road cues{"cues", "the mascot's steps on the home view, each with its spotlight, arrows, hand or button", "niveau 3 billes 30", {Play}};
-static const Road machines{"machines", "balls that were brought; lamps, pearl room and the way back up are explained when they are met", "niveau 4 billes 3", {Meet}};

@@ -1,19 +1,72 @@
+#include <tuple>
+
 #include "engine/core/Wait.h"
 #include "tests/visite/Road.h"
 
-/// Launches one ball, and waits until the next can go.
+/// Presses what the game offers until the next ball can go.
+static Task<> Settle() {
+    for (int waits = 0; !Reaches("Droite"); ++waits) {
+        for (const char* button : {"Récolter", "Compris !", "Ouvrir la salle", "Et alors ?", "On y va !", "On remonte !", "On descend !", "Ouvrir le parcours", "Aller au parcours"})
+            if (Reaches(button)) {
+                co_await TakePicture("offer");
+                co_await Tap(button);
+            }
+        if (waits > 240) Fail("nothing leads back to the launch buttons");
+        co_await Seconds(0.5);
+    }
+}
+
 static Task<> Launch(std::string side, std::string end) {
     Order("issue", end);
     co_await Tap(side);
     co_await Seconds(3);
-    co_await TakePicture("launch-" + side);
-    co_await Reach(side, 120);
+    co_await TakePicture(end);
+    co_await Settle();
 }
 
-static Task<> Play() {
+static Task<> Ends() {
+    co_await Settle();  // the next level opens
     co_await Launch("Gauche", "tirelire");
     co_await Launch("Droite", "tirelire");
-    co_await Launch("Droite", "sortie");
 }
 
-static const Road road{"home", "launches on each side of the first level", "niveau 0 billes 30", {Play}};
+/// Down to the map and back up.
+static Task<> Pages() {
+    co_await Reach("Droite");
+    for (const auto& [pages, from, to] : {std::tuple(6, 0.4f, 0.85f), {8, 0.7f, 0.25f}})
+        for (int page = 0; page < pages; ++page) {
+            co_await Swipe({0.3f, from}, {0.3f, to});
+            co_await Seconds(1.5);
+            co_await TakePicture("page");
+        }
+    co_await Settle();
+    Order("billes", "50");
+}
+
+/// Ten balls at once stay in the win box until the player empties it.
+static Task<> WinBox() {
+    co_await Launch("Droite", "garder");
+    Order("billes", "0");
+}
+
+static Task<> OutOfBalls() {
+    co_await Rest();
+    co_await TakePicture("no-balls");
+}
+
+static const Road home{"home", "a level opens; a ball to each side; all pages; ten balls at once fill the win box; no balls left",
+                       "niveau 1 billes 12 gold 2500", {Ends, Pages, WinBox, OutOfBalls}};
+
+static Task<> Meet() {
+    Order("machines_inconnues");
+    Order("livraison");
+    for (int launch = 0; launch < 5; ++launch) {
+        Order("issue", "sortie");
+        if (launch == 1) Order("remplir", "A3M8");
+        if (launch == 1) Order("passe", "A3M8");
+        co_await Tap("Droite");
+        co_await Seconds(2);
+        co_await Settle();
+    }
+}
+static const Road machines{"machines", "balls that were brought; lamps, pearl room and the way back up are explained when they are met", "niveau 4 billes 3", {Meet}};

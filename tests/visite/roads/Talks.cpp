@@ -1,0 +1,44 @@
+#include "engine/core/Wait.h"
+#include "tests/visite/Road.h"
+
+/// The mascot's timed bonus greets the player.
+static Task<> Accept(std::string gift) {
+    co_await Reach("Merci !", 120);
+    co_await TakePicture(gift);
+    co_await Tap("Merci !");
+    co_await Seconds(1);
+    co_await TakePicture(gift);
+    co_await See("Et voilà");
+    co_await Tap("Merci !");
+}
+
+static Task<> Offered() {
+    Order("minute", "jetons");
+    co_await Rest();
+}
+static Task<> Tokens() {
+    co_await Accept("tokens");
+    co_await Reach("Droite");
+    Order("minute", "perles");
+}
+
+/// Then he asks for a name, and is given one that nobody may have.
+static Task<> Balls() {
+    co_await Accept("balls");
+    co_await Tap("Aller au parcours");
+    Order("etapes_tuto", "[[301,1,[[4,2000,1]],4203,[4204],[],0,0,-1]]");
+    Order("issue", "tirelire");
+    co_await Tap("Droite");
+    co_await Tap("Saisie/Champ", 120);
+    co_await Type("<Ana>");
+    co_await Tap("C’est moi !");
+    co_await Seconds(1);
+    co_await TakePicture("sleeps");
+    co_await Reach("Saisie/Champ");
+    co_await Tap("Saisie/Champ");
+    co_await Type("\b\b\b\b\bAnaïs");
+    co_await Tap("C’est moi !");
+    co_await Reach("Droite");
+}
+
+static const Road talks{"talks", "the mascot's timed bonus; he sleeps after a name that is refused", "niveau 1 billes 12 jetons 5", {Offered, Tokens, Balls}};
