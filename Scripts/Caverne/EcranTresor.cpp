@@ -1,5 +1,6 @@
 #include "Scripts/Caverne/EcranTresor.h"
 
+#include "Scripts/Audio/SFXManager.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/Models/ModelTexte.h"
@@ -9,32 +10,35 @@
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/input/Input.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tweens.h"
 
 DESCRIBE(EcranTresor, AsyncBehaviour) {
     FIELD(tpsAttenteMultipleDialogue);
     FIELD(tpsAttenteFinDialogue);
 }
 
-void EcranTresor::SequenceDialogue(EtapesTuto etapes, const std::string& clesRequises) {
+void EcranTresor::SequenceDialogue(EtapesTuto etapes, const std::string& clesRequises, const Action<>& ensuite) {
     tokenSourceBulle.Cancel();
     tokenSourceBulle = CancelSource(*this);
-    dialogue_ = !etapes.empty();
-    if (dialogue_) Dialoguer(std::move(etapes), clesRequises, tokenSourceBulle);
+    dialogue_ = !etapes.empty() || ensuite;
+    if (dialogue_) Dialoguer(std::move(etapes), clesRequises, ensuite, tokenSourceBulle);
 }
 
-Task<> EcranTresor::Dialoguer(EtapesTuto etapes, std::string clesRequises, CancelToken token) {
+Task<> EcranTresor::Dialoguer(EtapesTuto etapes, std::string clesRequises, Action<> ensuite, CancelToken token) {
     for (const EtapeTuto& etape : etapes) {
         if (etape != etapes.front()) co_await AsyncDelay(tpsAttenteMultipleDialogue).With(token);
         Signal dit;
         OptionsParole parole = Parole();
         parole.onComplete = dit;
         parole.canSkip = false;
-        parole.cochonBulle->RunPlaySequenceAnimation(etape->sequences_anime);
+        if (animeRepos == AnimeCochon::Iddle) parole.cochonBulle->RunPlaySequenceAnimation(etape->sequences_anime);
         Vue_CoinPusher::AfficherBulleCochonText(Texte::Replace(etape->Texte(), {"{cleRequise}"}, {clesRequises}), parole);
         co_await Until(dit).With(token);
     }
-    co_await AsyncDelay(tpsAttenteFinDialogue).With(token);
-    Vue_CoinPusher::CacheBulleCochon(true, true);
+    co_await AsyncDelay(ensuite ? tpsAttenteMultipleDialogue : tpsAttenteFinDialogue).With(token);
+    if (ensuite) ensuite();
+    else Vue_CoinPusher::CacheBulleCochon(true, true);
 }
 
 void EcranTresor::AfficherBulle(int texte) {
@@ -53,7 +57,7 @@ void EcranTresor::ResetSequenceDialogue() {
     if (!std::exchange(dialogue_, false)) return;
     tokenSourceBulle.Cancel();
     _inactiveTime = 0;
-    Parole().cochonBulle->PlayAnimation(AnimeCochon::Iddle);
+    Parole().cochonBulle->PlayAnimation(animeRepos);
 }
 
 void EcranTresor::CompterInactivite(int texte) {
@@ -67,4 +71,15 @@ void EcranTresor::CompterInactivite(int texte) {
     AfficherBulle(texte);
     MainTuto::ShowMain();
     Vue_CoinPusher::StaticActiveDetectInactive(true);
+}
+
+Task<> EcranTresor::VolCle(Ref<SceneObject> cle, Vec3 depart, float echelle, Ref<SceneObject> serrure) {
+    cle->SetActive(true);
+    cle->SetLocalScale(echelle);
+    cle->SetPosition(depart);
+    Tweens::Scale(*cle, echelle * 1.1f, 0.4f).Ease(Easing::Linear);
+    SFXManager::PlayFX(CommonSFX::Swoosh);
+    co_await Tweens::Move(*cle, depart + Vec3(1.5f, 1.5f, 0), 0.4f);
+    Tweens::Scale(*cle, serrure->WorldScale().x, 0.4f).Ease(Easing::Linear).Delay(0.1f);
+    co_await Tweens::Move(*cle, serrure->Position(), 0.4f).Ease(Easing::InBack).Delay(0.1f);
 }

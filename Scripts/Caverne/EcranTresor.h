@@ -4,7 +4,8 @@
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Utilities/AsyncBehaviour.h"
 
-/// What the treasure map and its walls share: the mascot's talk in the home view's bubble, and a hint after some idle seconds.
+/// What the treasure map, its walls and the cave share: the mascot's talk in the home view's bubble, a hint after some idle
+/// seconds, and the keys that fly into locks.
 class EcranTresor : public AsyncBehaviour {
     COMPONENT(EcranTresor)
 public:
@@ -13,16 +14,21 @@ public:
 protected:
     virtual OptionsParole Parole() const { return {}; }  ///< who speaks, and where the bubble stands
 
-    void SequenceDialogue(EtapesTuto etapes, const std::string& clesRequises = {});  ///< hides the bubble at its end
+    /// ENSUITE runs a moment after its end, also of an empty one; without it the bubble hides.
+    void SequenceDialogue(EtapesTuto etapes, const std::string& clesRequises = {}, const Action<>& ensuite = {});
     void AfficherBulle(int texte);
     void Taire();
     void CompterInactivite(int texte);  ///< in each frame in which the player could do something
 
+    /// To a lock, in its size. The key stays there.
+    Task<> VolCle(Ref<SceneObject> cle, Vec3 depart, float echelle, Ref<SceneObject> serrure);
+
     CancelSource tokenSourceBulle;
     float _inactiveTime = 0;
+    AnimeCochon animeRepos = AnimeCochon::Iddle;  ///< of the mascot; with another one he shows no emotions
     float tpsAttenteMultipleDialogue = 1.5f, tpsAttenteFinDialogue = 3;
 
 private:
-    Task<> Dialoguer(EtapesTuto etapes, std::string clesRequises, CancelToken token);
+    Task<> Dialoguer(EtapesTuto etapes, std::string clesRequises, Action<> ensuite, CancelToken token);
     bool dialogue_ = false;
 };

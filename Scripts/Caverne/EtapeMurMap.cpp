@@ -251,15 +251,8 @@ Task<> EtapeMurMap::AnimationInsertKey() {
     const auto libre = std::find_if(listeSerrure.begin(), listeSerrure.end(), [](const auto& serrure) { return !serrure->HasKey; });
     if (libre != listeSerrure.end()) {
         const Ref<ItemMurMap> serrure = *libre;
-        cle.SetActive(true);
         cleVolante->InitCle(typeCle, modelCle, 20, false, true);
-        cle.SetLocalScale(echelleCle);
-        cle.SetPosition(departCle);
-        Tweens::Scale(cle, echelleCle * 1.1f, 0.4f).Ease(Easing::Linear);
-        SFXManager::PlayFX(CommonSFX::Swoosh);
-        co_await Tweens::Move(cle, departCle + Vec3(1.5f, 1.5f, 0), 0.4f);
-        Tweens::Scale(cle, serrure->GetCle().WorldScale().x, 0.4f).Ease(Easing::Linear).Delay(0.1f);
-        co_await Tweens::Move(cle, serrure->GetCle().Position(), 0.4f).Ease(Easing::InBack).Delay(0.1f);
+        co_await VolCle(Ref<SceneObject>(cle), departCle, echelleCle, Ref<SceneObject>(serrure->GetCle()));
         serrure->PlayExplosion();
         cle.SetActive(false);
         SFXManager::PlayFX(CommonSFX::CleSerrure);

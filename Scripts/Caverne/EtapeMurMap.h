@@ -25,6 +25,7 @@ public:
     void OnCloseEtape() { Taire(); }
 
     void FrameStep() override;
+    void Destroyed() override { envoi_.reset(), termine_.reset(); }  // its memory may outlive it
 
 protected:
     OptionsParole Parole() const override;

@@ -1,8 +1,10 @@
 #include "Scripts/Caverne/ModelCarouselGagnants.h"
 
 #include "Scripts/Actions/EnvoiServeur.h"
+#include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Models/ToServer/RequetesTresor.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
+#include "Scripts/Utilities/Texte.h"
 #include "engine/core/Statics.h"
 
 using M = ModelCarouselGagnants;
@@ -22,3 +24,8 @@ void M::FromPHPDatas(const Json& datas) {
 }
 
 void M::Get(const Action<>& onComplete) { EnvoiServeur::Envoyer(std::make_shared<PHP_Caverne_Gagnants>(), onComplete); }
+
+std::string M::TexteTotal() {
+    return Texte::Replace(ModelTexte::GetTexte(110), {"{numKdo}"}, {Texte::ToSpacedString(Total) + " " + ModelTexte::GetTexteCadeaux(Total)});
+}
+std::string M::TexteValeur() { return Texte::Replace(ModelTexte::GetTexte(111), {"{nb}"}, {Texte::FormatDollar(PrixTotal, true)}); }

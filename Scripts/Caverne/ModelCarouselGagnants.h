@@ -10,6 +10,9 @@ public:
     static void FromPHPDatas(const Json& datas);
     static void Get(const Action<>& onComplete);  ///< asks the server for them
 
+    static std::string TexteTotal();   ///< 72 gifts won
+    static std::string TexteValeur();  ///< and what they are worth
+
     static int StartActu, Total;  ///< TOTAL: gifts won in all
     static float PrixTotal;
     static std::vector<ModelGagnantCaverne> Gagnants;

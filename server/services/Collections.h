@@ -49,3 +49,8 @@ struct DossierCartes : Dossier<Cartes> {
 
 void RepondrePourAmi(Cartes::Echange& echange, bool accepte);  ///< with a card of the same album
 void OffrirEchange(Joueur& joueur, Cartes& cartes);
+
+// The cave's gifts
+
+void LivrerCadeaux(Monde& monde, Joueur& joueur, int etape);  ///< those that are won: how far they are on their way to him
+Json Cadeaux(Joueur& joueur);                                 ///< of each: keys spent; -1 when it is won, none while it is locked

@@ -9,7 +9,13 @@
 namespace {
 
 constexpr int PRIX[] = {20, 60, 350, 250, 300, 600, 900, 500};  // of each gift; its names are texts 4001 and 4101 onwards
-constexpr int CADEAUX = std::size(PRIX), ETAT_LIVRE = 9, COUT_ANNULATION = 10;
+constexpr int CADEAUX = std::size(PRIX), COUT_ANNULATION = 10;
+
+/// What becomes of a won gift: a step a day.
+constexpr struct {
+    int etat, sousEtat;
+    const char* page;
+} LIVRAISON[] = {{1, -1, "pages/livraison"}, {7, -1, ""}, {8, 0, "pages/colis"}, {9, -1, ""}};
 
 int EtapesTresor() { return int(Monde::Params()["caverne"]["nb_etapes_tresor"].Int()); }
 int Requises(int position, int type) { return 1 + PRIX[position] / 150 + type; }
@@ -18,9 +24,10 @@ struct Caverne {
     struct Cadeau {
         bool enCours = false, gagne = false;
         std::vector<int> cles;  ///< spent, by type
+        int jour = 0;           ///< when it was won
         template <class F>
         void Champs(F champ) {
-            champ("enCours", enCours), champ("gagne", gagne), champ("cles", cles);
+            champ("enCours", enCours), champ("gagne", gagne), champ("cles", cles), champ("jour", jour);
         }
     };
     std::vector<Cadeau> cadeaux;
@@ -44,7 +51,8 @@ int Etape(const Caverne::Cadeau& cadeau, int position) {
     return type;
 }
 
-Json EcrireCadeau(const Caverne::Cadeau& cadeau, int position, const std::string& ici) {
+Json EcrireCadeau(const Caverne::Cadeau& cadeau, int position, const Monde& monde) {
+    const auto& livraison = LIVRAISON[std::clamp(monde.Jour() - cadeau.jour, 0, int(std::size(LIVRAISON)) - 1)];
     int type = Etape(cadeau, position), depensees = 0;
     std::vector<int> requises;
     for (int t = 0; t < int(cadeau.cles.size()); ++t) {
@@ -53,8 +61,8 @@ Json EcrireCadeau(const Caverne::Cadeau& cadeau, int position, const std::string
     }
     return Json::Object({
         {"id_lot_gp", position + 1}, {"position", position}, {"position_affichage", position}, {"heure_maj", 1},
-        {"cheque_cadeau", 0}, {"prix", PRIX[position]}, {"status_gain", cadeau.gagne ? ETAT_LIVRE : -1}, {"status_gain_sous", -1},
-        {"url_documents", ici + "pages/livraison"}, {"en_cours", int(cadeau.enCours)}, {"gagne", int(cadeau.gagne)},
+        {"cheque_cadeau", 0}, {"prix", PRIX[position]}, {"status_gain", cadeau.gagne ? livraison.etat : -1},
+        {"status_gain_sous", livraison.sousEtat}, {"url_documents", *livraison.page ? monde.adresse + livraison.page : ""}, {"en_cours", int(cadeau.enCours)}, {"gagne", int(cadeau.gagne)},
         {"cle_requises", Json::ListOf(requises)}, {"cle_utilisees", Json::ListOf(cadeau.cles)}, {"remboursable", int(depensees > 0)},
         {"etape_actu_type", type}, {"etape_actu_nb", cadeau.cles[type]}, {"etape_actu_total", Requises(position, type)},
         {"nom_court", 4001 + position}, {"nom_long", 4101 + position}});
@@ -67,7 +75,7 @@ int EtatCaverne(Demande& d) { return atoi(d.monde.Ordre("caverne").c_str()); }
 Json DataCaverne(Demande& d, const Cartes& c) {
     DossierCaverne caverne(d.joueur, int(c.cles.size()));
     Json liste = Json::List();
-    for (int i = 0; i < CADEAUX; ++i) liste.Add(EcrireCadeau(caverne.cadeaux[i], i, d.monde.adresse));
+    for (int i = 0; i < CADEAUX; ++i) liste.Add(EcrireCadeau(caverne.cadeaux[i], i, d.monde));
     return Json::Object({{"etat_caverne", EtatCaverne(d)}, {"liste_cadeaux", liste}});
 }
 
@@ -76,6 +84,7 @@ Json DataCaverne(Demande& d, const Cartes& c) {
 void Montrer(Demande& d) {
     DossierCartes c(d.joueur);
     d.bloc.Set("data_tresor", c.DataTresor()).Set("data_joueur", d.joueur.DataJoueur()).Set("etat_caverne", EtatCaverne(d));
+    d.bloc.Set("data_caverne", DataCaverne(d, c));
 }
 
 void Avancer(Demande& d) {
@@ -107,7 +116,7 @@ void AvecCadeau(Demande& d, bool enCours, Refus (*faire)(Demande&, DossierCartes
     if (cadeau.gagne) return d.Refuser("CADEAU_DEJA_GAGNE");
     if (cadeau.enCours != enCours) return d.Refuser(enCours ? "CADEAU_NON_DEBLOQUE" : "CADEAU_DEJA_DEBLOQUE");
     if (Refus refus = faire(d, c, cadeau, position)) return d.Refuser(refus);
-    d.bloc.Set("data_cadeau", EcrireCadeau(cadeau, position, d.monde.adresse)).Set("data_collections", c.DataCollections());
+    d.bloc.Set("data_cadeau", EcrireCadeau(cadeau, position, d.monde)).Set("data_collections", c.DataCollections());
     d.bloc.Set("data_tresor", c.DataTresor());
 }
 
@@ -128,7 +137,10 @@ void AvancerCadeau(Demande& d) {
         if (d.Entier("type_cle", -1) != type || !c.Depenser(type, d.Entier("modele_cle", -1), nombre)) return "PAS_ASSEZ_DE_CLE";
         cadeau.cles[type] += nombre;
         cadeau.gagne = cadeau.cles.back() >= Requises(position, int(cadeau.cles.size()) - 1);
-        if (cadeau.gagne) cadeau.enCours = false;
+        if (cadeau.gagne) {
+            cadeau.enCours = false;
+            cadeau.jour = d.monde.Jour();
+        }
         d.bloc.Set("cadeau_gagne", int(cadeau.gagne));
         return nullptr;
     });
@@ -176,6 +188,18 @@ void EntrerEnJeu(Demande& d) {
 }
 
 }  // namespace
+
+void LivrerCadeaux(Monde& monde, Joueur& joueur, int etape) {
+    DossierCaverne caverne(joueur, int(DossierCartes(joueur).cles.size()));
+    for (Caverne::Cadeau& cadeau : caverne.cadeaux) cadeau.jour = monde.Jour() - etape;
+}
+
+Json Cadeaux(Joueur& joueur) {
+    Json liste = Json::List();
+    for (const Caverne::Cadeau& cadeau : DossierCaverne(joueur, int(DossierCartes(joueur).cles.size())).cadeaux)
+        liste.Add(cadeau.gagne ? Json(-1) : cadeau.enCours ? Json::ListOf(cadeau.cles) : Json::List());
+    return liste;
+}
 
 const Service Services::tresor = {
     "service_tresor", "CLIENT__tresor",

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "Scripts/Caverne/ChasseAuTresorItemCle.h"
+#include "Scripts/Caverne/ModelCaverne.h"
 #include "Scripts/CoinPusher/CompteurBouclier.h"
 #include "Scripts/CoinPusher/Machines/StartMachine.h"
 #include "Scripts/Models/Joueur/ModelCollections.h"
@@ -74,6 +75,13 @@ Json Balls() {
     return all;
 }
 
+Json Gifts() {
+    Json all = Json::List();
+    for (const auto& gift : ModelCaverne::GetListeCadeaux())
+        all.Add(gift->CadeauGagne ? Json(-1) : gift->CadeauEnCours ? Json::ListOf(gift->ClesUtilisees) : Json::List());
+    return all;
+}
+
 const struct Balance {
     const char* name;  ///< the server's word for it
     Json (*game)();
@@ -87,6 +95,7 @@ const struct Balance {
     {"boucliers", [] { return Json(ModelJoueur::boucliers); }, Shields},
     {"cles", [] { return Lists(ModelCollections::ListeCles); }, Keys},
     {"cartes", [] { return Lists(ModelCollections::ListePuzzles); }},
+    {"cadeaux", Gifts},
 };
 
 /// Empty when all agree.

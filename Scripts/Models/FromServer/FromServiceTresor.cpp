@@ -41,6 +41,7 @@ static RetourServeur Afficher(const Json& block) {
     ModelTresor::FromPHPData(block["data_tresor"]);
     ModelJoueur::FromPHP_data_joueur(block["data_joueur"]);
     ModelCaverne::EtatCaverne = X::GetInt(block, "etat_caverne");
+    if (const Json& caverne = block["data_caverne"]; caverne.IsObject()) ModelCaverne::FromPHPDatas(caverne);  // a parcel moves on
     GameController::UpdateView();
     return SUCCESS;
 }

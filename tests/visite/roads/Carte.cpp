@@ -1,3 +1,4 @@
+#include "engine/core/Wait.h"
 #include "tests/visite/Road.h"
 
 /// From the hunt's panel to the map, to the first stage, and through its wall.
@@ -31,7 +32,9 @@ static Task<> Finir() {
     co_await Reach("Mettre la clé");
     co_await TakePicture("door");
     co_await Tap("Mettre la clé");
-    co_await Reach("Aller au parcours 8");
+    co_await Seconds(8.2);
+    co_await TakePicture("cart");
+    co_await Reach("Cadeaux livrés");
 }
 
 static const Road porte{"porte", "the last stage's golden door opens the way to the cave", "niveau 8 billes 20 cles 3 gold 5000 tresor 7", {Finir}};

@@ -1,0 +1,72 @@
+#include "engine/core/Wait.h"
+#include "tests/visite/Road.h"
+
+static Task<> GoToCave() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Caverne/EnCours/Bouton");
+}
+
+/// The cheapest gift: unlocked, wrapped, carried through all locks, won, and followed to the door.
+static Task<> Win() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
+    co_await Tap("Caverne/EnCours/Bouton");
+    co_await Reach("Cadeaux livrés");
+    co_await Seconds(3);
+    co_await TakePicture("cave");
+    co_await Tap("Un ours en peluche");
+    co_await Reach("Je le veux");
+    co_await TakePicture("choice");
+    co_await Tap("Je le veux");
+    co_await Tap("Emballer");
+    co_await Tap("Emporter");
+    for (int keys = 1; keys <= 4; ++keys) {
+        co_await Tap("En route");
+        for (int key = 0; key < keys; ++key) co_await Tap("Mettre la clé");
+        if (keys == 1) co_await TakePicture("lock");
+    }
+    co_await Seconds(6);
+    co_await TakePicture("truck");
+    co_await Reach("Remplir le formulaire");
+    co_await TakePicture("won");
+    Order("livraison", "2");
+    co_await Tap("Remplir le formulaire");
+    co_await Reach("Suivre le colis");
+    co_await TakePicture("parcel");
+    Order("livraison", "3");
+    co_await Tap("Suivre le colis");
+    co_await See("Livré");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Cadeaux livrés");
+}
+
+/// The next one gets a key, and then does not please any more.
+static Task<> GiveUp() {
+    co_await GoToCave();
+    co_await Tap("Un casque audio");
+    co_await Tap("Je le veux");
+    co_await Tap("Emballer");
+    co_await Tap("Emporter");
+    co_await Tap("En route");
+    co_await Tap("Mettre la clé");
+    co_await Reach("En route");
+    co_await Tap("CadeauEnCours/Info");
+    co_await Reach("Y renoncer");
+    co_await TakePicture("missing");
+    co_await Tap("Info/Non");
+    co_await Tap("Retour/Non");
+    co_await TakePicture("sure");
+    co_await Tap("Sur/Oui");
+    co_await Tap("Fin/Oui");
+    co_await Reach("Cadeaux livrés");
+    co_await Tap("Cadeaux livrés");
+    co_await Reach("Bas/Droite");
+    co_await Seconds(3);
+    co_await TakePicture("delivered");
+    co_await Tap("Bas/Droite");
+    co_await See("2/8");
+    co_await Tap("Fermer");
+    co_await Reach("Cadeaux livrés");
+}
+
+static const Road road{"cave", "a gift is unlocked, wrapped, carried through its locks, won and delivered; another one is given up", "niveau 8 billes 20 cles 4 gold 50000 tresor 8", {Win, GiveUp}};
