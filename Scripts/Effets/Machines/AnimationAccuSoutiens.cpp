@@ -249,38 +249,33 @@ DESCRIBE(AnimationAccuSoutientChacunPieuvre, AnimationAccuSoutientChacun) {
     FIELD(rendererImg);
     FIELD(imgIddle);
     FIELD(imgSetChemin);
-    REQUIRED(petiteTIddle);
-    REQUIRED(petiteTChemin);
-    REQUIRED(petiteTSort);
-    REQUIRED(petiteTRentre);
+    REQUIRED(tentacule);
+    REQUIRED(gestes);
 }
 
-void AnimationAccuSoutientChacunPieuvre::PauseAnim() {
-    for (const Ref<SRMovieClip>& anime : {petiteTIddle, petiteTChemin, petiteTSort, petiteTRentre}) anime->Pause();
+void AnimationAccuSoutientChacunPieuvre::Jouer(Geste geste) {
+    const int suivant = geste + 1;
+    tentacule->PlayWithOptions({.frame = 0, .loop = geste == Repos,
+        .plage = SRMovieClip::Plage{ExtensionsList::GetOrEmpty(gestes, geste), ExtensionsList::GetOrEmpty(gestes, suivant)}});
 }
 
-void AnimationAccuSoutientChacunPieuvre::Jouer(const Ref<SRMovieClip>& anime) {
-    PauseAnim();
-    anime->Play(0);
-}
-
-Task<> AnimationAccuSoutientChacunPieuvre::JouerPuisIddle(Ref<SRMovieClip> anime) {
-    Jouer(anime);
-    while (anime->isPlaying()) co_await WaitForNextFrame();
-    Jouer(petiteTIddle);
+Task<> AnimationAccuSoutientChacunPieuvre::JouerPuisRepos(Geste geste) {
+    Jouer(geste);
+    while (tentacule->isPlaying()) co_await WaitForNextFrame();
+    Jouer(Repos);
 }
 
 void AnimationAccuSoutientChacunPieuvre::SetImgChemin(int etat) {
     if (rendererImg && etat == 1) rendererImg->SetSprite(imgSetChemin);
-    JouerPuisIddle(petiteTChemin);
+    JouerPuisRepos(Salue);
 }
 
 void AnimationAccuSoutientChacunPieuvre::SetImgIddle() {
     if (rendererImg) rendererImg->SetSprite(imgIddle);
-    JouerPuisIddle(petiteTSort);
+    JouerPuisRepos(Sort);
 }
 
 void AnimationAccuSoutientChacunPieuvre::AnimFinVidage() {
     JouerMort("mort_actif");
-    Jouer(petiteTRentre);
+    Jouer(Rentre);
 }

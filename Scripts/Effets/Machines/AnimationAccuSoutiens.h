@@ -130,19 +130,20 @@ protected:
 class AnimationAccuSoutientChacunPieuvre : public AnimationAccuSoutientChacun {
     COMPONENT(AnimationAccuSoutientChacunPieuvre)
 public:
-    void PauseAnim();
-
 protected:
     void SetImgChemin(int etat) override;
     void SetImgIddle() override;
-    void AnimCheminMort() override { Jouer(petiteTRentre); }
+    void AnimCheminMort() override { Jouer(Rentre); }
     void AnimFinVidage() override;
 
 private:
-    void Jouer(const Ref<SRMovieClip>& anime);
-    Task<> JouerPuisIddle(Ref<SRMovieClip> anime);
+    /// What the tentacle does.
+    enum Geste { Repos, Salue, Sort, Rentre };
+    void Jouer(Geste geste);
+    Task<> JouerPuisRepos(Geste geste);
 
     Ref<SpriteRenderer> rendererImg;
     Shared<Sprite> imgIddle, imgSetChemin;
-    Ref<SRMovieClip> petiteTIddle, petiteTChemin, petiteTSort, petiteTRentre;
+    Ref<SRMovieClip> tentacule;
+    std::vector<int> gestes;  ///< the picture at which each of the four begins
 };
