@@ -1,5 +1,7 @@
 #include "Scripts/UI/StencilMaskGroup.h"
 
+#include <algorithm>
+
 #include "Scripts/UI/SpriteStencilMask.h"
 #include "Scripts/Utilities/SetTimeout.h"
 #include "engine/data/Describe.h"
@@ -46,8 +48,7 @@ void StencilMaskGroup::SetChildSpriteMasks() {
     if (isEnabled) dessous = Object().GetAll<Component>();
     for (const Coupe& coupe : avant) {
         if (!coupe.quoi) continue;
-        Shared<Material>& porte = *LookOf(*coupe.quoi);
-        if (porte == coupe.copie) porte = coupe.sien;  // otherwise it got another one meanwhile
+        if (*coupe.porte == coupe.copie) *coupe.porte = coupe.sien;  // otherwise it got another one meanwhile
         if (isEnabled && coupe.quoi->Object().IsBelow(Object())) continue;
         if (auto text = coupe.quoi.As<Text>()) text->laidOut.Remove({this, &StencilMaskGroup::CouperTexte});
     }
@@ -57,6 +58,11 @@ void StencilMaskGroup::SetChildSpriteMasks() {
         if (auto text = component.As<Text>()) text->laidOut.AddOnce({this, &StencilMaskGroup::CouperTexte});
     }
     LimiterTouches();
+}
+
+void StencilMaskGroup::LateStep() {
+    const auto change = [](const Coupe& coupe) { return coupe.quoi && *coupe.porte != coupe.copie; };
+    if (std::any_of(coupes_.begin(), coupes_.end(), change)) SetChildSpriteMasks();
 }
 
 void StencilMaskGroup::LimiterTouches() {
@@ -78,7 +84,7 @@ void StencilMaskGroup::Couper(Component& quoi) {
     auto* text = dynamic_cast<Text*>(&quoi);
     Shared<Material> sien = *porte;
     *porte = CopieDe(text ? text->Look() : sien ? sien : Material::Sprite());
-    coupes_.push_back({quoi, sien, *porte});
+    coupes_.push_back({quoi, porte, sien, *porte});
 }
 
 void StencilMaskGroup::CouperTexte(Text& text) {

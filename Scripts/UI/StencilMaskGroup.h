@@ -20,11 +20,13 @@ public:
     void Enabled() override;
     void Disabled() override;
     void ChildrenChanged() override { SetChildSpriteMasks(); }
+    void LateStep() override;  ///< what took another material is cut again before it is drawn
 
 private:
     /// Something that is cut: what it wore before, and the copy of it that it wears now.
     struct Coupe {
         Ref<Component> quoi;
+        Shared<Material>* porte;  ///< a member of it
         Shared<Material> sien, copie;
     };
     struct Copie {

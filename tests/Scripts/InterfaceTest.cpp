@@ -7,11 +7,13 @@
 #include "Scripts/UI/LocalizableText.h"
 #include "Scripts/UI/RoundedRectMask.h"
 #include "Scripts/UI/Slider.h"
+#include "Scripts/UI/StencilMaskGroup.h"
 #include "Scripts/UI/TexteLinks.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
 #include "engine/data/Templates.h"
+#include "engine/draw/Material.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Input.h"
 #include "engine/input/Touch.h"
@@ -215,6 +217,22 @@ TEST_F(InterfaceTest, PairsOfCharacters) {
     std::string pairs = KerningPairs::GeneratePairs(false, false, true, false, ' ');
     EXPECT_EQ(pairs.size(), 300u);
     EXPECT_TRUE(pairs.starts_with("00 01 02 "));
+}
+
+// Cards turn grey, and labels too, while they lie in a list that is cut at its edges.
+TEST_F(InterfaceTest, WhatChangesItsLookInAListStaysCut) {
+    const Ref<SceneObject> liste = Templates::Instantiate("liste");
+    SceneObject& contenu = liste->GetInChildren<StencilMaskGroup>()->Object();
+    const Ref<SpriteRenderer> image = Scene::Create("image", contenu).Add<SpriteRenderer>();
+    const Ref<Text> texte = Scene::Create("texte", contenu).Add<Text>();
+    Frames(2);
+    const auto coupe = [](const Shared<Material>& look) { return look && look->properties.GetFloat("_StencilComp") == float(Material::Compare::Equal); };
+    EXPECT_TRUE(coupe(image->material) && coupe(texte->material));
+    image->material = Material::Sprite()->Clone();
+    texte->material = Material::Named("ZavEzovari SDF BoutonGris");
+    Frames(1);
+    EXPECT_TRUE(coupe(image->material));
+    EXPECT_TRUE(coupe(texte->material));
 }
 
 }  // namespace
