@@ -3,6 +3,8 @@
 #include <filesystem>
 #include <thread>
 
+#include "Scripts/Collections/ParentPuzzles.h"
+#include "Scripts/Collections/Vue_Collections.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/PreferencesJoueur.h"
@@ -11,6 +13,7 @@
 #include "engine/app/Program.h"
 #include "engine/app/Window.h"
 #include "engine/core/Declarations.h"
+#include "engine/scene/Scene.h"
 #include "server/ServeurLocal.h"
 
 void StartGame();
@@ -20,7 +23,9 @@ namespace {
 /// The game in a folder of its own, against a server of its own, with a player who has accepted the terms.
 class Jeu {
 public:
-    Jeu() {
+    /// JOUEUR: what he has, a row of the server's orders.
+    explicit Jeu(const std::string& joueur = {}) {
+        if (!joueur.empty()) serveur.Ordonner("joueur", joueur);
         std::string folder = std::filesystem::temp_directory_path() / "pusher-bench";
         std::filesystem::remove_all(folder);
         setenv("PUSHER_HOME", folder.c_str(), 1);
@@ -40,12 +45,39 @@ private:
     ServeurLocal serveur;
 };
 
-void Accueil(benchmark::State& state, Window* window) {
-    Jeu jeu;
+void AllerAccueil() {
     while (!GameController::IsLoginOK) Frame::StepSteadily();
     GameController::AfficheVueStart();
     while (!GameController::CurVue().As<Vue_CoinPusher>()) Frame::StepSteadily();
     for (int frame = 0; frame < 180; ++frame) Frame::StepSteadily();
+}
+
+using Clock = std::chrono::steady_clock;
+double Since(Clock::time_point then) { return std::chrono::duration<double>(Clock::now() - then).count(); }
+
+/// Frames as a player sees them, 60 a second at most, until CONDITION; returns the seconds of the slowest one.
+template <class Condition>
+double Jouer(Window& window, Condition condition) {
+    double slowest = 0;
+    for (auto last = Clock::now(); !condition();) {
+        std::this_thread::sleep_until(last + std::chrono::microseconds(16'667));
+        const double passed = Since(last);
+        last = Clock::now();
+        Frame::Step(passed);
+        window.Show();
+        slowest = std::max(slowest, Since(last));
+    }
+    return slowest;
+}
+
+void Regarder(Window& window, double seconds) {
+    const auto start = Clock::now();
+    Jouer(window, [&] { return Since(start) > seconds; });
+}
+
+void Accueil(benchmark::State& state, Window* window) {
+    Jeu jeu;
+    AllerAccueil();
     for (auto _ : state) {
         Frame::Step();
         if (window) window->Show();
@@ -65,22 +97,53 @@ BENCHMARK(HomeFrameWithoutDriver)->Unit(benchmark::kMillisecond)->Iterations(300
 
 /// From the start of the program, with its window, until the player is logged in, at 60 frames a second. The target is 1.5 s.
 void StartToLogin(benchmark::State& state) {
-    using Clock = std::chrono::steady_clock;
-    auto since = [](Clock::time_point then) { return std::chrono::duration<double>(Clock::now() - then).count(); };
     for (auto _ : state) {
         const auto start = Clock::now();
         Window window("bench", 540, 960, true);
         Jeu jeu;
-        for (auto last = Clock::now(); GameController::IsDeco;) {
-            std::this_thread::sleep_until(last + std::chrono::microseconds(16'667));
-            const double passed = since(last);
-            last = Clock::now();
-            Frame::Step(passed);
-            window.Show();
-        }
-        state.SetIterationTime(since(start));
+        Jouer(window, [] { return !GameController::IsDeco; });
+        state.SetIterationTime(Since(start));
     }
 }
 BENCHMARK(StartToLogin)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
+
+constexpr char COLLECTIONNEUR[] = "niveau 8 billes 40 tresor 20 albums 0";  // all albums are open to him
+
+/// From the touch until the albums stand: twelve of sixteen cards. The target is 0.5 s, 0.3 s of them the slide.
+void AlbumsOpen(benchmark::State& state) {
+    Window window("bench", 540, 960, true);
+    Jeu jeu(COLLECTIONNEUR);
+    AllerAccueil();
+    Regarder(window, 1);
+    for (auto _ : state) {
+        const auto start = Clock::now();
+        Signal ouvert;
+        Vue_Collections::AfficherCollections(ouvert);
+        Jouer(window, [&] { return ouvert.HasFired(); });
+        state.SetIterationTime(Since(start));
+        Vue_Collections::DestroyCollections();
+        Jouer(window, [] { return !Vue_Collections::CollectionActu; });
+    }
+}
+BENCHMARK(AlbumsOpen)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
+
+/// The slowest frame while another album slides in. The target is 20 ms.
+void AlbumsPaged(benchmark::State& state) {
+    Window window("bench", 540, 960, true);
+    Jeu jeu(COLLECTIONNEUR);
+    AllerAccueil();
+    Regarder(window, 1);
+    Signal ouvert;
+    Vue_Collections::AfficherCollections(ouvert);
+    Jouer(window, [&] { return ouvert.HasFired(); });
+    Regarder(window, 0.5);
+    const Ref<ParentPuzzles> albums = Scene::FindFirst<ParentPuzzles>();
+    for (auto _ : state) {
+        albums->AfficherGrilleApres();
+        const auto start = Clock::now();
+        state.SetIterationTime(Jouer(window, [&] { return Since(start) > 0.4; }));
+    }
+}
+BENCHMARK(AlbumsPaged)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(11);
 
 }  // namespace

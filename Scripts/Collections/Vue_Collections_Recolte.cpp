@@ -97,11 +97,14 @@ void Vue_Collections::OnCompleteDemandeUpgrade(ResultatUpgradeCle resultat, List
 }
 
 Task<> Vue_Collections::AbandonnerForge() {
+    Signal aJour;
+    ActionsCollections::MajCollections(aJour, true, false);  // the server knows of other keys
     if (_animUpgradeCle->Object().IsActive()) {
         while (!_animUpgradeCle->canUpgrade) co_await WaitForNextFrame();
         _animUpgradeCle->Disparition();
         BoutonSprite::ClearAutoriseClic();
     }
+    co_await Until(aJour);
     OnCompleteUpgrade();
 }
 

@@ -87,3 +87,42 @@ static Task<> Acheter() {
 }
 
 static const Road coffre{"coffre", "a chest is bought, and its cards go to their albums", "niveau 8 billes 20 gold 9000 tresor 1 albums 0", {Acheter}};
+
+/// The server has fewer keys and tokens than the screen: nothing stays locked, and the screen asks anew when it opens again.
+static Task<> Refuser() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+    co_await Tap("Panneau/Forge");
+    co_await Tap("Bois/Bouton");
+    co_await Reach("Forger");
+    Order("cles", "0");
+    co_await Tap("Forger");
+    co_await See("Il manque des clés pour la forge.");
+    co_await See("Il faut 3 clés");
+    co_await Seconds(0.5);
+    co_await TakePicture("refused");
+    co_await Tap("Fermer/Bouton");
+
+    Order("jetons", "0");
+    co_await Tap("Nouveau motif");
+    co_await Seconds(0.5);
+    co_await TakePicture("no-tokens");
+    co_await Rest();
+    Order("jetons", "50");
+    co_await Tap("Nouveau motif");
+    co_await Rest();
+
+    // The game starts anew while the screen is open
+    Order("erreur", "4001");
+    co_await Tap("Nouveau motif");
+    co_await Tap("Redémarrer");
+    co_await EnterGame();
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Panneau/Forge");
+    co_await Reach("Nouveau motif");
+    co_await Tap("Fermer/Bouton");
+    co_await Gone("Mes cartes");
+}
+
+static const Road refus{"refus", "the forge and a new motif are refused, and the game starts anew over the albums",
+                        "niveau 8 billes 20 jetons 50 gold 9000 tresor 2 albums 0", {Refuser}, {"4001", "minijeu en cours"}};
