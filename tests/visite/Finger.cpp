@@ -64,14 +64,21 @@ Vec2 PixelOf(const SceneObject& object, const Vec3& place) {
 }
 Vec2 PixelOf(const Text& text) { return PixelOf(text.Object(), text.WorldBounds().Center()); }
 
+enum class Saying { Else, Part, Whole };
+Saying Compare(const std::string& shown, const std::string& french) {
+    const std::vector<std::string>& wanted = OnScreen(french);
+    if (std::find(wanted.begin(), wanted.end(), shown) != wanted.end()) return Saying::Whole;
+    const bool holds = std::any_of(wanted.begin(), wanted.end(), [&](const std::string& words) { return shown.find(words) != shown.npos; });
+    return holds ? Saying::Part : Saying::Else;
+}
+
 /// The texts on the screen that say so, those that say nothing else first.
 std::vector<Ref<Text>> Texts(const std::string& words) {
     std::vector<Ref<Text>> whole, part;
     for (const Ref<Text>& text : Scene::FindAll<Text>()) {
         if (!text->IsRunning() || text->color.a < 0.1f || text->WorldBounds().IsEmpty()) continue;
-        const std::string all = Words(*text);
-        if (all.find(words) == all.npos || !IsOnScreen(PixelOf(*text))) continue;
-        (all == words ? whole : part).push_back(text);
+        const Saying says = Compare(Words(*text), words);
+        if (says != Saying::Else && IsOnScreen(PixelOf(*text))) (says == Saying::Whole ? whole : part).push_back(text);
     }
     whole.insert(whole.end(), part.begin(), part.end());
     return whole;
@@ -95,7 +102,7 @@ std::optional<Vec2> Place(const TouchArea& area) {
 std::optional<Vec2> Place(const std::string& what) {
     if (Input::IsDiverted()) {  // a dialog covers the game
         for (const Ref<Text>& text : Scene::FindAll<Text>())
-            if (IsCalled(text->Object(), "Dialog/Button") && (IsCalled(text->Object(), what) || Words(*text) == what)) return PixelOf(*text);
+            if (IsCalled(text->Object(), "Dialog/Button") && (IsCalled(text->Object(), what) || Compare(Words(*text), what) == Saying::Whole)) return PixelOf(*text);
         return {};
     }
     for (const Ref<TouchArea>& area : Scene::FindAll<TouchArea>())

@@ -7,10 +7,14 @@
 struct Played {
     const Road* road = nullptr;
     std::string folder;  ///< of its pictures and data
+    std::string language = "fr";
     int seed = 1;
     double minutes = 5;
 };
 const Played& Playing();
+
+/// A road's French words as the device's language may show them.
+const std::vector<std::string>& OnScreen(const std::string& french);
 
 void Say(const std::string& what);  ///< a line with the time of play
 ServeurLocal& Server();

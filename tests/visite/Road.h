@@ -29,8 +29,8 @@ struct Road {
     static std::vector<const Road*>& All();
 };
 
-// What a finger does. WHAT is an object's name, "Parent/Name" when there are several, or a text as the screen shows it, or
-// a part of it. Each waits until it can be done, and ends the road when that takes too long.
+// What a finger does. WHAT is an object's name, "Parent/Name" when there are several, or a text as the French screen
+// shows it, or a part of it; it is found in any language. Each waits until it can be done, and ends the road when that takes too long.
 
 constexpr double PATIENCE = 60;  ///< seconds of play
 

@@ -174,7 +174,7 @@ static Task<> FollowTheMascot() {
             co_await Type("Lea");
             co_await Tap("Boutons/Choix");
         } else {
-            for (const char* button : {"Boutons/Choix", "Gauche", "Droite"})
+            for (const char* button : {"Boutons/Choix", "Commun/Bouton", "Gauche", "Droite"})
                 if (Reaches(button)) co_await Tap(button);
         }
         co_await UnscaledSeconds(1);
@@ -206,11 +206,10 @@ int main(int count, char** arguments) {
     std::filesystem::remove_all(played.folder);
     std::filesystem::create_directories(played.folder);
 
-    std::string language = "fr";
     std::vector<std::string> options{"visite", "--seconds", "1000000"};
     for (size_t i = 2; i < words.size(); ++i) {
         const std::string value = i + 1 < words.size() ? words[i + 1] : "";
-        if (words[i] == "--language") language = value, ++i;
+        if (words[i] == "--language") played.language = value, ++i;
         else if (words[i] == "--seed") played.seed = atoi(value.c_str()), ++i;
         else if (words[i] == "--minutes") played.minutes = atof(value.c_str()), ++i;
         else options.push_back(words[i]);
@@ -218,7 +217,7 @@ int main(int count, char** arguments) {
     std::vector<char*> forGame;
     for (std::string& option : options) forGame.push_back(option.data());
     setenv("PUSHER_HOME", (played.folder + "/home").c_str(), 1);
-    setenv("LC_ALL", (language + ".UTF-8").c_str(), 1);
+    setenv("LC_ALL", (played.language + ".UTF-8").c_str(), 1);
 
     const auto start = std::chrono::steady_clock::now();
     ServeurLocal local({.fichier = Files::DataFolder() + "/serveur.json"});

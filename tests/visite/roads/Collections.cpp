@@ -27,7 +27,7 @@ static Task<> Play() {
     co_await TakePicture("forge");
     co_await Seconds(2.6);
     co_await TakePicture("new-key");
-    co_await See("Il faut 3 clés");
+    co_await See("pour forger la clé suivante");
     co_await TakePicture("forged");
     co_await Tap("Fermer/Bouton");
     co_await Reach("Bois/Bouton");

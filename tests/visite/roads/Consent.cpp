@@ -9,7 +9,7 @@ static Task<> Refuse() {
     Doublures::Choisir("Consentement=Requis");
     GoogleUserMessagingPlatform::Initialize({});
     co_await Tap("Accepter");
-    co_await Tap("Tout refuser");
+    co_await Tap("Contenu/Rien");
     co_await EnterGame();
 }
 
@@ -20,7 +20,7 @@ static Task<> IsNotAskedAgain() {
     co_await Tap("Contenu/Oui");
     co_await Tap("Panneau/Reglages");
     co_await Tap("Choix publicitaires");
-    co_await Tap("Tout accepter");
+    co_await Tap("Contenu/Tout");
     co_await Reach("Contenu/Fermer");
     if (!GoogleUserMessagingPlatform::CanShowAds()) Fail("the settings did not change what was answered");
 }

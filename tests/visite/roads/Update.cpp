@@ -11,7 +11,7 @@ static Task<> TheStoreGetsANewVersion() {
 
 static Task<> Fetch() {
     co_await Tap("Accepter");
-    co_await Tap("Télécharger");
+    co_await Tap("Contenu/Oui");
     while (!AutoUpdater::InstallAvailable) co_await NextFrame();
 }
 
