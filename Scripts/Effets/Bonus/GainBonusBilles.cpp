@@ -1,5 +1,6 @@
 #include "Scripts/Effets/Bonus/GainBonusBilles.h"
 
+#include "Scripts/Audio/SFXManager.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Utilities/AnimatorExtensions.h"
 #include "Scripts/Utilities/Texte.h"
@@ -28,6 +29,7 @@ Task<> GainBonusBilles::PlayAnimation(int nbBilles) {
         if (nombre) nombre->SetText("+" + Texte::ToSpacedString(nbBilles));
     for (const Ref<SceneObject>& eclair : eclairs) eclair->SetActive(true);
     if (billes) billes->Play();
+    SFXManager::PlayFX(CommonSFX::FxBigWin);
     co_await PlayAnimation();
 }
 
