@@ -87,8 +87,6 @@ void CaverneCoinPusher::Init(SpriteSnapScrollControllerVariableSteps& pages) {
     txtValeurTotale->SetText(ModelCarouselGagnants::TexteValeur());
     txtJeuxEdite->SetText(ModelTexte::GetTexte(543));
     txtCliqueKDO->SetText(ModelTexte::GetTexte(1228));
-    defilementGagnants->Init();
-    defilementGagnants->Pause();
     if (ModelTresor::is_caverne_ouverte()) pages.AddItem(niveauChariot, HAUTEUR_PAGE);
     pages.AddItem(niveauCaverne, HAUTEUR_PAGE);
     niveauCaverne->SetActive(true);
@@ -156,6 +154,7 @@ void CaverneCoinPusher::AffichageCaverne(int page, const OffreNiveau& jouer, boo
         chariotVideHaut->SetActive(false);
     } else {
         AfficherCochon();
+        if (!std::exchange(gagnantsDefilent, true)) defilementGagnants->Init();  // not before: new cards show their backs
         defilementGagnants->Resume();
         if (tutoCaverne) BulleTutoCaverne();
         else if (!ouverte && !dejaVue && PreferencesJoueur::MustAfficheDisclaimerCaverne()) AfficherDisclaimer({this, &CaverneCoinPusher::StartSequence});

@@ -100,7 +100,7 @@ private:
     std::vector<Ref<ItemCadeauCaverne>> listKdos;
     Ref<CadeauEnCours> cadeauEnCours;
     Ref<VueCadeauLivres> vueCadeauLivres;
-    bool isInit = false;
+    bool isInit = false, gagnantsDefilent = false;
     bool isOnScrollCadeau = false;
     bool tutoCaverne = false, forceScrollCadeau = false, canDisclaimerTutoCaverne = true;
     Action<> onCompleteTutoCaverne;

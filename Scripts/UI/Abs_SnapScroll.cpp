@@ -93,6 +93,7 @@ void Abs_SnapScroll::SetEtendue(float bout) {
 void Abs_SnapScroll::OnPointerDownScrool() {
     if (!isScrollStarted_) OnStartScrollEvent();
     maxVelo = 0;
+    FramesStall = 0;  // or the press ends as one that moved nothing, and the finger's first moves are lost
     mustSnapNext = false;
     isScrollStarted_ = true;
     if (SnapActu < 0) SnapActu = GetPageInt();

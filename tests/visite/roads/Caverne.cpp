@@ -70,3 +70,54 @@ static Task<> GiveUp() {
 }
 
 static const Road road{"cave", "a gift is unlocked, wrapped, carried through its locks, won and delivered; another one is given up", "niveau 8 billes 20 cles 4 gold 50000 tresor 8", {Win, GiveUp}};
+
+/// Below the map of an unfinished treasure path the cave shows what it will hold.
+static Task<> SwipeToCave() {
+    co_await Tap("Carte/EnCours/Bouton");
+    co_await Reach("Courir à l’étape");
+    co_await Swipe({0.5f, 0.3f}, {0.5f, 0.75f});
+    co_await Tap("Un ours en peluche");
+}
+
+static Task<> Unfinished() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+    co_await SwipeToCave();
+    co_await Reach("J’y cours");
+    co_await TakePicture("unfinished");
+    co_await Tap("J’y cours");
+    co_await Reach("Cadeaux livrés");
+    Order("caverne", "2");
+}
+
+/// Whoever has no account is asked for one first.
+static Task<> NoProfile() {
+    co_await Tap("Menu/Bouton");
+    co_await SwipeToCave();
+    co_await Tap("Apple");
+    co_await Tap("Nouveau");
+    co_await Tap("Contenu/Fermer");
+    co_await Tap("Remplir mon profil");
+    co_await Reach("Cadeaux livrés");
+    Order("caverne", "3");
+}
+
+static Task<> NoAddress() {
+    co_await Tap("Menu/Bouton");
+    co_await SwipeToCave();
+    co_await Reach("Compléter mon profil");
+    co_await TakePicture("address");
+    co_await Tap("Contenu/Fermer");
+    co_await Reach("Cadeaux livrés");
+    Order("caverne", "4");
+}
+
+static Task<> Checked() {
+    co_await Tap("Menu/Bouton");
+    co_await SwipeToCave();
+    co_await Reach("Voir mon profil");
+    co_await Tap("Contenu/Fermer");
+    co_await Reach("Cadeaux livrés");
+}
+
+static const Road closed{"cave_closed", "the cave is closed to a player for each of its reasons", "niveau 8 billes 20 gold 5000 tresor 3", {Unfinished, NoProfile, NoAddress, Checked}};
