@@ -42,13 +42,21 @@ Json Livrer(Cartes& c, const std::vector<std::pair<int, int>>& cartes) {
     return liste;
 }
 
+/// Of what is offered to the player: one where he has something to give for it, if there is any.
+int AlbumEchange(const Cartes& c) {
+    std::vector<int> ouverts, doubles;
+    for (int album = 0; album < Albums(); ++album) {
+        if (!Ouvert(c, album)) continue;
+        ouverts.push_back(album);
+        if (std::any_of(c.cartes[album].begin(), c.cartes[album].end(), [](int copies) { return copies > 1; })) doubles.push_back(album);
+    }
+    const std::vector<int>& parmi = doubles.empty() ? ouverts : doubles;
+    return parmi[size_t(Random::Range(0, int(parmi.size())))];
+}
+
 void ProposerTaupe(Cartes& c) {
     c.taupe.clear();
-    for (int i = 0; i < OFFRES_TAUPE; ++i) {
-        int album = Random::Range(0, Albums());
-        while (!Ouvert(c, album)) --album;
-        c.taupe.push_back({album, Random::Range(0, Nombre("nb_pieces_par_puzzle")), 0});
-    }
+    for (int i = 0; i < OFFRES_TAUPE; ++i) c.taupe.push_back({AlbumEchange(c), Random::Range(0, Nombre("nb_pieces_par_puzzle")), 0});
 }
 
 // Each day the mole has new offers, and an invented friend wants something too.
@@ -301,10 +309,7 @@ void OffrirEchange(Joueur& joueur, Cartes& c) {
     std::vector<int> amis = Amis(joueur);
     std::erase_if(amis, [](int ami) { return !Personnage::Trouver(ami); });
     if (amis.empty() || c.etape < Nombre("etape_tresor_min_pour_activation_echanges")) return;
-    // Where he has something to give for it, if anywhere, and preferably what he lacks
-    int album = 0;
-    for (int a = 0; a < Albums(); ++a)
-        if (Ouvert(c, a) && std::any_of(c.cartes[a].begin(), c.cartes[a].end(), [](int copies) { return copies > 1; })) album = a;
+    const int album = AlbumEchange(c);
     const std::vector<int>& copies = c.cartes[album];
     const auto manque = std::find(copies.begin(), copies.end(), 0);
     const int carte = manque == copies.end() ? Random::Range(0, int(copies.size())) : int(manque - copies.begin());

@@ -125,4 +125,4 @@ static Task<> Refuser() {
 }
 
 static const Road refus{"refus", "the forge and a new motif are refused, and the game starts anew over the albums",
-                        "niveau 8 billes 20 jetons 50 gold 9000 tresor 2 albums 0", {Refuser}, {"4001", "minijeu en cours"}};
+                        "niveau 8 billes 20 jetons 50 gold 9000 tresor 2 albums 0", {Refuser}, {"4001", "minijeu en cours", "ShowErreurServer"}};

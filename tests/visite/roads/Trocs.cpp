@@ -125,12 +125,12 @@ static Task<> Mole() {
     co_await Tap("Demande/Accepter");
     co_await Reach("Panneau/Fermer");
     co_await Picture("mole-choice");
-    if (!Reaches(COMMON)) {  // there are doubles in that album
-        co_await Tap("Carte2/Zone");
-        co_await Reach(COMMON);
-        co_await Picture("mole-done");
-    }
+    co_await Tap("Carte2/Zone");
+    co_await Reach(COMMON);
+    co_await Picture("mole-done");
     co_await Tap(COMMON);
+    co_await Reach("Demande/Refuser");  // her next offer
+    co_await Tap("Panneau/Fermer");
     co_await Reach(TRADE);
 }
 
