@@ -14,6 +14,7 @@
 #include "Scripts/Utilities/GameSettings.h"
 #include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/SetTimeout.h"
+#include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/EnumNames.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Statics.h"
@@ -49,7 +50,7 @@ struct {
 
 bool CanLoadAtlas(const std::string& name) {
     constexpr int D_AVANCE = 2;  // levels
-    if (!name.starts_with(PUSHER)) return true;
+    if (!name.starts_with(PUSHER) || VariablesGlobales::MiniJeuEnCours) return true;  // those have worlds of their own
     int niveau = TypeFromServer::GetInt(name.substr(sizeof PUSHER - 1));
     return niveau <= std::max(ModelPusher::NiveauMax, ModelPusher::NiveauMaxApres) + D_AVANCE;
 }

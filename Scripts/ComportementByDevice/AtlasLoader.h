@@ -6,7 +6,8 @@
 #include "engine/scene/Component.h"
 
 /// Gets the pictures of sprite atlases when a sprite first needs them. They come in bundles: which atlas in which tells
-/// the resource "AssetsSettings". Those of pusher levels that the player cannot reach yet wait.
+/// the resource "AssetsSettings". Those of pusher levels that the player cannot reach yet wait, but not while he plays a
+/// mini-game, whose levels are others.
 class AtlasLoader : public Component {
     COMPONENT(AtlasLoader)
 public:

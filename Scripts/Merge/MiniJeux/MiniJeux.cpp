@@ -6,6 +6,7 @@
 #include "Scripts/Actions/ActionsMiniJeu.h"
 #include "Scripts/Audio/MusicManager.h"
 #include "Scripts/Chargement/ScreenLoader.h"
+#include "Scripts/ComportementByDevice/AtlasLoader.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/Effets/FXGains.h"
 #include "Scripts/Effets/Transitions.h"
@@ -69,6 +70,7 @@ Task<> MiniJeux::Preparer(TranstitionCoin::Infos infos, Ref<MiniJeux> jeu, Actio
     infos->VueReady = false;
     const int musique = std::clamp(ParamsMiniJeux::NiveauActu, 0, int(MusicManager::MUSICS_LEVELS.size()) - 1);
     MusicManager::PlayMusic(MusicManager::MUSICS_LEVELS[musique], 2, 1, 0);
+    AtlasLoader::CheckUnautorisedAtlases();
     jeu->InitMiniJeu(onComplete);
     std::exchange(OnTransition, {})();
     while (jeu && !jeu->NiveauReady) co_await NextFrame();

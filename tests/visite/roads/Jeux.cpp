@@ -95,3 +95,33 @@ static Task<> WheelLost() {
     co_await Reach("Lanceurs/Droite", 120);
 }
 static const Road wheelLost{"wheel_lost", "the wheel: the way to it, and out of spins", "niveau 3 billes 30 jetons 40 gold 1000", {WheelLost}};
+
+/// The levels after these, each in its own world, as games that were left in the middle. In every second one a cart takes
+/// the mascot to the wheel.
+static int niveauRoue;
+static void LeaveWheel(int niveau) {
+    niveauRoue = niveau;
+    Order("minijeu", "1");
+    Order("niveau_minijeu", std::to_string(niveau));
+    Order("fin_minijeu", "gagne");
+}
+static Task<> WheelFrom3() {
+    co_await Rest();
+    LeaveWheel(2);
+}
+static Task<> WheelNext() {
+    co_await Tap("Jouer");
+    co_await Tap("Cours !");
+    co_await Seconds(1.6);
+    co_await TakePicture("chemin" + std::to_string(niveauRoue));
+    co_await Tap("Lancer la roue");
+    co_await Seconds(1);
+    co_await TakePicture("monde" + std::to_string(niveauRoue));
+    co_await Tap("Lancer la roue");
+    co_await Tap("Voir le classement", 120);
+    co_await Tap("Continuer");
+    co_await Rest();  // his gold may open a level
+    LeaveWheel(niveauRoue + 1);
+}
+static const Road wheelLevels{"wheel_levels", "the wheel's levels 3 to 10, won", "niveau 3 billes 30 jetons 40 gold 1000",
+                              {WheelFrom3, WheelNext, WheelNext, WheelNext, WheelNext, WheelNext, WheelNext, WheelNext, WheelNext}};
