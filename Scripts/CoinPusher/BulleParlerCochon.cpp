@@ -1,5 +1,6 @@
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 
+#include "Scripts/Audio/AnimaleseDialog.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/UI/TextAnimeCharByCharAdvanced.h"
 #include "Scripts/Utilities/ResolutionUtils.h"
@@ -165,8 +166,11 @@ Task<> BulleParlerCochon::Parler(std::string texte, Vec3 position, Action<> onCo
         AfficherBulle();
         if (!co_await AsyncDelay(durationAfficheBulle).Unless(routine)) co_return;
     }
-    if (options.cochon) options.cochon->SpeakCochon();
     textNormal->SetText(texte);
+    if (options.cochon) {
+        options.cochon->SpeakCochon();
+        AnimaleseDialog::SpeechText(texte, animText->GetDuration());
+    }
     Signal toutEstLa;
     animText->StartAnimation(toutEstLa);
     if (!co_await Until(toutEstLa).Unless(routine) || !isActive) co_return;
@@ -175,6 +179,7 @@ Task<> BulleParlerCochon::Parler(std::string texte, Vec3 position, Action<> onCo
 }
 
 void BulleParlerCochon::Taire() {
+    AnimaleseDialog::StopSpeech();
     _routineBulle.Cancel();
     if (_cochon) _cochon->StopSpeakCochon();
     animText->StopAnimation(false, true, false);

@@ -10,6 +10,7 @@
 
 DESCRIBE(EssaiSession, Component) {
     FIELD(langue);
+    FIELD(auDepart);
 }
 
 void EssaiSession::Created() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,6 +26,14 @@ struct ApparitionTexte {
 
     float zStart = 10, zEnd = 0;                ///< AlphaScaled: its depth
     float scaleStart = 2, ystart = 2;           ///< ScaledFromTop: its scale and height above its place
+    float decalageX = 0;                        ///< FromSide: how far away it starts, on the left and the right by turns of lines
+
+    /// Stops it on the way: where it is, or at its end.
+    struct Frein {
+        bool cesser = false, finir = false;
+    };
+    using Arret = std::shared_ptr<Frein>;
+    Arret arret;
 };
 
 /// Numbers, money and durations as the player sees them, in the current culture. Gold amounts are in cents.
@@ -83,10 +92,12 @@ public:
     static std::string RemoveScaleAfterLineBreak(std::string_view text);
     static Rect GetRealTextBounds(Text& text);  ///< around its ink, from the baseline up
 
-    // A text that appears glyph by glyph. Both end once the last glyph has its own colour.
+    // A text that appears glyph by glyph. They end once the last glyph has its own colour.
 
     /// Each glyph comes from afar.
     static Task<> ShowTextCharByCharAlphaScaled(Text& text, ApparitionTexte apparition = {});
+    /// Each glyph slides into its place.
+    static Task<> ShowTextCharByCharFromSide(Text& text, ApparitionTexte apparition = {});
     /// Each glyph drops into its place and shrinks to its size.
     static Task<> ShowTextCharByCharScaledFromTop(Text& text, ApparitionTexte apparition = {});
 

@@ -43,7 +43,9 @@ Task<> Reveal(Text& text, ApparitionTexte apparition, Show show) {
     const std::vector<Glyph> glyphs = Glyphs(text.Layout(), apparition);
     float time = -apparition.delaiDepart;
     for (bool finished = false; !finished;) {
+        if (apparition.arret && apparition.arret->cesser) co_return;
         time += Time::Delta();
+        if (apparition.arret && apparition.arret->finir) time = 1e6f;
         finished = true;
         if (text.HasChanged()) text.LayOut();
         for (const Glyph& glyph : glyphs) {
@@ -75,6 +77,14 @@ bool FromAfar(const ApparitionTexte& a, const Glyph& glyph, float progress, Vec3
     return a.reversed ? own <= 0 : own >= 1;
 }
 
+bool FromSide(const ApparitionTexte& a, const Glyph& glyph, float progress, Vec3* corners, Color32& color) {
+    const float eased = Ease(a.ease, Clamp01(progress), a.overshoot);
+    const float away = (1 - eased) * (glyph.character.line % 2 ? a.decalageX : -a.decalageX);
+    for (int i = 0; i < 4; ++i) corners[i] = glyph.corners[i] + Vec3{away, 0, 0};
+    color.a = std::uint8_t(Clamp01(Lerp(a.alphaStart, a.alphaEnd, eased)) * 255);
+    return progress >= 1 + a.decalageCouleur;
+}
+
 bool FromTop(const ApparitionTexte& a, const Glyph& glyph, float progress, Vec3* corners, Color32& color) {
     if (a.reversed) progress = 1 - progress;
     float shown = Clamp01(progress), own = Clamp01(progress - a.decalageCouleur);
@@ -89,6 +99,10 @@ bool FromTop(const ApparitionTexte& a, const Glyph& glyph, float progress, Vec3*
 
 Task<> Texte::ShowTextCharByCharAlphaScaled(Text& text, ApparitionTexte apparition) {
     co_await Reveal(text, apparition, FromAfar);
+}
+
+Task<> Texte::ShowTextCharByCharFromSide(Text& text, ApparitionTexte apparition) {
+    co_await Reveal(text, apparition, FromSide);
 }
 
 Task<> Texte::ShowTextCharByCharScaledFromTop(Text& text, ApparitionTexte apparition) {
