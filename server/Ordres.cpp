@@ -118,6 +118,8 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"mesure_achats", "1: the next start reports purchases"},
         {"graine", "a number: with the same one, the same requests have the same outcomes"},
         {"caverne", "why the cave of gifts is closed to the players: 2, 3 or 4, what their profile lacks; 0: open"},
+        {"attente_nom", "seconds until a refused name may be changed again"},
+        {"signalement", "0: the next report of a player is refused"},
         // The next launch
         {"issue", "where its balls end: tirelire, sortie, jackpot, garder (in the win box), or a gain, from level 1 on: rien, billes10, billes20, "
                   "bouclier, attaque, trefle, roue, des, pince, cash"},
@@ -162,6 +164,10 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"compte", "1: he has signed in, with a name and a photo", [](Monde& monde, Joueur& joueur, const std::string&) { DonnerCompte(monde, joueur); }},
         {"bonus", "1: today's task of the bonus that the maker's games share is done", [](Monde& monde, Joueur& joueur, const std::string&) { FaireBonus(monde, joueur); }},
         {"pseudo", "the name that others see", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.pseudo = valeur; }},
+        {"validation", "the review of his profile: 0 accepted, 1 another photo, 2 another name, 3 both, 4 under way",
+         [](Monde&, Joueur& joueur, const std::string& valeur) { ReglerProfil(joueur, Nombre(valeur), -1); }},
+        {"edition", "1 or 0: his profile may be edited",
+         [](Monde&, Joueur& joueur, const std::string& valeur) { ReglerProfil(joueur, -1, Nombre(valeur)); }},
         {"messages", "number of unread messages of the support", EcrireAuJoueur},
         {"suspendre", "1 or 0", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.suspendu = valeur != "0"; }},
         // At once, for the same player: what happens to him

@@ -22,6 +22,7 @@
 #include "Scripts/ServerDatas/ParamServeur.h"
 #include "Scripts/Social/SelecteurGenre.h"
 #include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/Utilities/ExtensionsMethods.h"
 #include "Scripts/Utilities/SpriteUtils.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/core/Time.h"
@@ -91,6 +92,7 @@ private:
     void Connecte();
     void Logout();
 
+    Ref<Text> LettreCompte;  ///< with whom he signed in
     Ref<Text> TxtTitre, TxtNouveauJoueur, LabelPseudo, TxtErreurImage, TxtErreurNom;
     Ref<BoutonSprite> BoutonClose, BtnImage, BtnFond, BtnTakePic, BtnChoosePic, BtnSave, BtnDeco, BtnSelectPays, BtnProfilLegal;
     Ref<BoutonSprite> BtnConnectApple, BtnConnectGoogle;
@@ -109,6 +111,7 @@ private:
 };
 
 DESCRIBE(PopupProfilUGC, Abs_PopUp) {
+    REQUIRED(LettreCompte);
     REQUIRED(TxtTitre);
     REQUIRED(TxtNouveauJoueur);
     REQUIRED(LabelPseudo);
@@ -171,13 +174,16 @@ void PopupProfilUGC::PreparerTextes() {
     BtnSave->SetText(1131);
     BtnChoosePic->SetText(1132);
     BtnTakePic->SetText(1133);
-    BtnDeco->SetText(1121);
+    const std::string& email = ModelProfilSocial::Email;
+    BtnDeco->SetText((email.empty() ? "" : "<size=60%>" + ExtensionsMethods::TexteSansBalises(email) + "</size><br>") + ModelTexte::GetTexte(1121), false);
+    LettreCompte->SetText(ModelJoueur::CompteApple() ? "A" : "G");
+    if (ModelJoueur::CompteApple()) BtnDeco->SetSpriteAlt();
     BtnProfilLegal->SetText(1123);
     const std::string pays = ModelJoueur::isoPays.empty() ? "" : ModelTexte::GetNomPays(ModelJoueur::isoPays);
     BtnSelectPays->SetText(pays.empty() ? ModelTexte::GetTexte(1122) : pays, false);
     Texte::FitTextsSize({BtnChoosePic->texte(), BtnTakePic->texte()});
     Texte::FitTextsSize({BtnConnectApple->texte(), BtnConnectGoogle->texte()});
-    Texte::FitTextsSize({BtnDeco->texte(), BtnProfilLegal->texte()});
+    if (email.empty()) Texte::FitTextsSize({BtnDeco->texte(), BtnProfilLegal->texte()});
     TxtErreurNom->SetText("");
     TxtErreurImage->SetText("");
 }

@@ -15,11 +15,13 @@ struct Profil {
     int ugc = 0, photo = 0;  ///< the profile's number, and the version of its picture; 0 for none
     std::string apple, google, email;
     std::vector<int> amis;
+    int validation = 0, edition = 1;  ///< the state of its review; whether it may be edited
     bool connu = false;
     template <class F>
     void Champs(F champ) {
         champ("ugc", ugc), champ("photo", photo), champ("apple", apple), champ("google", google), champ("email", email);
         champ("amis", amis), champ("connu", connu);
+        champ("validation", validation), champ("edition", edition);
     }
 };
 
@@ -33,7 +35,7 @@ struct DossierProfil : Dossier<Profil> {
         return nouveau;
     }
     void Retirer(int ami) { std::erase(amis, ami); }
-    Json ProfilSocial(const Joueur& joueur) const { return Json::List({ugc, photo, joueur.pseudo, 1, 0}); }
+    Json ProfilSocial(const Joueur& joueur) const { return Json::List({ugc, photo, joueur.pseudo, edition, validation}); }
     Json Infos(Demande& d) const {
         return Json::Object({{"url_photos", d.monde.adresse + "photos/"},
                              {"assoc", Json::Object({{"ugc_id", ugc}, {"droit_de_signalement", 1}, {"email", email},
@@ -98,10 +100,16 @@ bool ChangerNom(Demande& d) {
     return true;
 }
 
+/// When a refused name may be changed again.
+int ProchainNom(Demande& d) {
+    const int attente = atoi(d.monde.Ordre("attente_nom").c_str());
+    return attente > 0 ? d.monde.Heure() + attente : 0;
+}
+
 void MajProfil(Demande& d) {
     DossierProfil p(d.joueur);
     if (!ChangerNom(d)) {
-        d.bloc.Set("status", "prenom_invalide").Set("next_edit_pseudo", 0);
+        d.bloc.Set("status", "prenom_invalide").Set("next_edit_pseudo", ProchainNom(d));
         return;
     }
     if (const std::string image = d.Texte("picture"); !image.empty()) {
@@ -114,11 +122,11 @@ void MajProfil(Demande& d) {
 
 void MajInvite(Demande& d) {
     bool change = ChangerNom(d);
-    d.bloc.Set("prenom_invalide", int(!change)).Set("next_edit_pseudo", 0).Set("data_joueur", d.joueur.DataJoueur());
+    d.bloc.Set("prenom_invalide", int(!change)).Set("next_edit_pseudo", change ? 0 : ProchainNom(d)).Set("data_joueur", d.joueur.DataJoueur());
 }
 
 void Supprimer(Demande& d) { d.joueur.supprime = true; }
-void Signaler(Demande& d) { d.bloc.Set("status", "OK"); }
+void Signaler(Demande& d) { d.bloc.Set("status", d.monde.Prendre("signalement") == "0" ? "droits_insuffisants" : "OK"); }
 
 void MajPays(Demande& d) {
     d.joueur.pays = d.Texte("iso_pays");
@@ -204,6 +212,12 @@ bool NomPossible(const std::string& nom) {
 std::vector<int> Amis(Joueur& joueur) {
     const DossierProfil profil(joueur);  // const, so that the list is copied and not taken out of what is saved
     return profil.amis;
+}
+
+void ReglerProfil(Joueur& joueur, int validation, int edition) {
+    DossierProfil profil(joueur);
+    if (validation >= 0) profil.validation = validation;
+    if (edition >= 0) profil.edition = edition;
 }
 
 void DonnerAmis(Joueur& joueur, int nombre) {

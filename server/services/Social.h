@@ -4,6 +4,7 @@
 // Friends are invented players, or others of this server
 
 std::vector<int> Amis(Joueur& joueur);  ///< their numbers
+void ReglerProfil(Joueur& joueur, int validation, int edition);  ///< -1: as it is
 void DonnerAmis(Joueur& joueur, int nombre);  ///< so many of the invented ones
 void DonnerCompte(Monde& monde, Joueur& joueur);  ///< he has signed in, with a name and a photo
 void FaireBonus(Monde& monde, Joueur& joueur);  ///< today's task of the shared bonus is done

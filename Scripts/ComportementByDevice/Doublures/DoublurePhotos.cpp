@@ -6,6 +6,7 @@
 #include "Scripts/Utilities/SpriteUtils.h"
 #include "engine/core/Declarations.h"
 #include "engine/data/Describe.h"
+#include "engine/device/FileDialog.h"
 #include "engine/device/Photos.h"
 #include "engine/draw/Picture.h"
 #include "engine/draw/Texture.h"
@@ -103,11 +104,13 @@ void RecadragePhoto::Placer(Vec2 voulu) {
 }
 
 namespace {
-/// The file that was chosen by "Photo=FILE", or one of the gallery. There is no camera.
+/// The file that was chosen by "Photo=FILE", or in the desktop's file dialog; where there is none, a picture of the gallery.
+/// There is no camera.
 class DoublurePhotos : public PhotoService {
 public:
     void Choose(const Action<std::string>& answered) override {
         if (const std::string fichier = Choisi("Photo"); !fichier.empty()) return answered(fichier);
+        if (FileDialog::Exists()) return FileDialog::ChoosePicture(answered);
         FenetreDoublure::Ouvrir("Galerie", Unowned{[answered](std::string nom) {
             answered(nom.empty() || nom == "Non" ? "" : Resources::Path("visages/" + nom, {".png", ".webp"}));
         }});

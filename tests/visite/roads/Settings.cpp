@@ -41,6 +41,20 @@ static Task<> Buttons() {
     co_await Reach("Mon profil");
 }
 
+/// One that does not exist, then a good one: the reward leads back to the game.
+static Task<> Code() {
+    co_await Tap("Code cadeau");
+    co_await Tap("Cadre/Code");
+    co_await Type("RIEN");
+    co_await Tap("Valider");
+    co_await Tap("Cadre/Code");
+    for (int letter = 0; letter < 4; ++letter) co_await Type("\b");
+    co_await Type("GROIN");
+    co_await Tap("Valider");
+    co_await Tap("Récolter");
+    co_await OpenSettings();
+}
+
 /// Asked for a word, then once more. The game restarts with another player.
 static Task<> DeleteAccount() {
     const int player = ModelJoueur::IDJoueur;
@@ -67,6 +81,7 @@ static Task<> Play() {
     co_await See("Settings");
     co_await ChangeLanguage("Français", "fr");
     co_await Buttons();
+    co_await Code();
     co_await DeleteAccount();
 }
 

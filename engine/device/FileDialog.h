@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+
+#include "engine/core/Action.h"
+
+/// The desktop's own window for choosing a file, where there is one.
+namespace FileDialog {
+
+bool Exists();
+/// Answers once, with the file of a picture, or an empty text when none was chosen.
+void ChoosePicture(const Action<std::string>& answered);
+
+}  // namespace FileDialog
