@@ -176,6 +176,6 @@ Magasin::Reponse Magasin::Verifier(const std::string& adresse, const std::string
     if (!reponse || reponse->status != 200) return Reponse::Absente;
     const Json commande = Json::Read(reponse->body);
     if (!commande.IsObject()) return Reponse::Absente;
-    vente = {commande["commande"].Text(), commande["produit"].Text(), int(commande["date"].Int())};
+    vente = {commande["commande"].Text(), commande["produit"].Text(), commande["acheteur"].Text(), int(commande["date"].Int())};
     return vente.commande.empty() ? Reponse::Fausse : Reponse::Vraie;
 }

@@ -21,6 +21,7 @@ public:
 
     struct Vente {
         std::string commande, produit;
+        std::string acheteur;  ///< as the game named him
         int date = 0;  ///< Unix seconds at which the player ordered it
     };
     enum class Reponse { Vraie, Fausse, Absente };

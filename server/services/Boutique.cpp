@@ -163,6 +163,10 @@ const char* Valider(Demande& d, const Produit& produit, int& palier) {
     for (auto& [numero, joueur] : d.monde.joueurs)
         for (const Json& livree : joueur.donnees["boutique"]["transactions"].Items())
             if (livree.Text() == transaction) return "deja_livre";
+    // What another player of this device bought waits until he plays again.
+    const bool autre = vente.acheteur != d.joueur.idj_public &&
+                       std::any_of(d.monde.joueurs.begin(), d.monde.joueurs.end(), [&](const auto& j) { return j.second.idj_public == vente.acheteur; });
+    if (autre) return "must_retry";
     const auto annonce = Annoncee(d, d.Texte("id_offre"));
     const bool annoncee = annonce && annonce->Couvre(vente.date);
     if (produit.limite && vente.date > Fin(d, produit.limite) && !annoncee) return "promo_indisponible";

@@ -5,6 +5,7 @@
 #include "Scripts/ComportementByDevice/Doublures/FenetreDoublure.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Params/ParamsAchatsJetons.h"
+#include "engine/device/Purchases.h"
 #include "tests/EnJeu.h"
 
 namespace {
@@ -122,6 +123,18 @@ TEST_F(AchatsTest, AnotherAccountOfTheDeviceDoesNotGetItAgain) {
     Transmettre();
     Relancer(true);
     EXPECT_EQ(Livre(), 0);
+}
+
+TEST_F(AchatsTest, AnOpenOrderWaitsForWhoBoughtIt) {
+    Acheter();
+    Repondre("Oui");
+    Transmettre();
+    Relancer(true);
+    EXPECT_EQ(Livre(), 0);
+    std::optional<size_t> ouvertes;
+    PurchaseService::Device->FindOpenOrders(Unowned{[&](const auto& ordres) { ouvertes = ordres ? ordres->size() : 0; }});
+    EXPECT_TRUE(Attendre([&] { return ouvertes.has_value(); }));
+    EXPECT_EQ(ouvertes, 1u);
 }
 
 // The purchase fails for the player, who was charged: of an offer that has ended since.
