@@ -117,6 +117,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"attribution", "1: the next start reports where players come from"},
         {"mesure_achats", "1: the next start reports purchases"},
         {"graine", "a number: with the same one, the same requests have the same outcomes"},
+        {"toutes_offres", "1: the shop plays all its instant offers when it opens"},
         {"caverne", "why the cave of gifts is closed to the players: 2, 3 or 4, what their profile lacks; 0: open"},
         {"attente_nom", "seconds until a refused name may be changed again"},
         {"signalement", "0: the next report of a player is refused"},

@@ -35,6 +35,7 @@ const struct {
     {"visages/", [](const std::string& nom) { return "visages/" + SansEnding(nom); }},
     {"photos/", Photo},
     {"cadeaux/", Cadeau},
+    {"promos/", [](const std::string& nom) { return "promos/" + SansEnding(nom); }},
 };
 const struct {
     const char *ending, *type;

@@ -1,18 +1,33 @@
 #pragma once
+#include <deque>
+#include <memory>
 #include <string>
 #include <vector>
 
+#include "Scripts/Models/Joueur/SequenceTutoDialogue.h"
 #include "Scripts/Utilities/AsyncBehaviour.h"
-#include "engine/core/Action.h"
 
+class BulleParlerCochon;
 class CarteBoutique;
+class CochonCoinPusher;
+class CouvreEcran;
 class EspaceJetonsGratuit;
+class RoundedRectMask;
+class Sprite;
+class SpriteRenderer;
 class SpriteScrollController;
+class StencilMaskGroup;
+class Text;
+struct OffreBoutique;
+struct OffreInstantBille;
+struct OffreJeton;
+enum class TypeSequenceDialogue;
 
 /// The sections of the shop.
 enum class TypeAchatBoutique { Neutre, Jetons, Billes, Boucliers, Promos, Medailles };
 
-/// The shop, over the current view: a list of sections with cards. It is made anew each time it opens.
+/// The shop, over the current view: a list of sections with cards, below an awning with the title of the section in view,
+/// which the mascot comments. It is made anew each time it opens.
 class BoutiquePermanente : public AsyncBehaviour {
     COMPONENT(BoutiquePermanente)
 public:
@@ -24,42 +39,86 @@ public:
     static bool IsOpen();
 
     void Started() override;
+    void FrameStep() override;
     void Destroyed() override;
 
 private:
-    /// What a card sells.
-    struct Offre {
-        std::string icone, nombre, detail, prix;
-        Action<Ref<SceneObject>> acheter;  ///< with the card, from where it flies
-        bool enAvant = false;
-    };
+    using Offres = std::vector<OffreBoutique>;
+    using Carte = Ref<CarteBoutique>;
+
+    // Its sections, in BoutiquePermanente_Sections.cpp
+
     void Remplir();
-    void Section(TypeAchatBoutique type, const std::string& titre, const std::vector<Offre>& offres);
-    std::vector<Offre> Jetons(), Billes(), Boucliers(), Medailles();
+    void Section(TypeAchatBoutique type, const std::string& titre, const Offres& offres, bool promo);
+    Carte AjouterCarte(const char* modele, const OffreBoutique& offre, float x, float hauteur);
+    void Promotion();
+    Task<> MontrerImagePromo(Carte carte);
+    Offres Jetons(), Billes(), Boucliers(), Medailles();
+    void AcheterJetons(const Shared<OffreJeton>& pack, Ref<SceneObject> carte);
     template <class O>
     void AcheterBilles(const O& offre, Ref<SceneObject> carte);
-    void Defiler(TypeAchatBoutique type, bool anime);
+    void FinOffre();  ///< one has ended: the server knows what there is now
+
+    // Where the player is in it, in BoutiquePermanente_Defilement.cpp
+
+    void Echelle();
+    void Defiler(TypeAchatBoutique type, bool anime, bool doigt = false);
+    float PlaceDe(TypeAchatBoutique type) const;
+    Carte MeilleureOffre() const;  ///< the largest of balls that he can pay
+    void Montrer(TypeAchatBoutique type);  ///< with the hand
+    void SuivreDefilement();
+    void Commenter(TypeSequenceDialogue dialogue);
+    void CommenterSection();
+    Task<> Parler(EtapesTuto etapes, std::string texte, CancelToken token);
+    void Taire();
+    void MontrerTuto();
+    void CacherTuto();
+
+    // Free tokens
+
     void DemanderEspaceGratuit();  ///< of whoever may enter
     void OuvrirEspaceGratuit();
     void FermerEspaceGratuit();
     void DepenserJetons();  ///< there are balls for them
-    void Echelle();
+
+    void OuvrirOffresSuivantes();  ///< one pop-up after the other
     bool Retenir();  ///< the mascot asks him to stay
     void Fermer();
 
-    Ref<SceneObject> contenu, panneau;
+    Ref<SceneObject> contenu, panneau, entete, pied;
     Ref<SpriteScrollController> liste;
+    Ref<StencilMaskGroup> masque;
+    Ref<SpriteRenderer> auvent;
+    std::vector<Shared<Sprite>> sprauvent;  ///< as usual, and with a promotion
+    Ref<Text> titreBanniere;
+    Ref<CochonCoinPusher> cochon;
+    Ref<BulleParlerCochon> bulleParler;
+    Ref<RoundedRectMask> maskTuto;
+    Ref<SceneObject> maskTutoTarget;
     Ref<EspaceJetonsGratuit> espaceJetonsGratuit;
-    float hautVisible = 9;  ///< of the list
-    float largeurCarte = 1.75f, hauteurCarte = 2.6f, hauteurTitre = 1.1f;
+    float largeurCarte = 1.75f, hauteurCarte = 2.6f, hauteurCarteLarge = 2.25f, hauteurTitre = 1.15f;
+    float tpsAttenteMultipleDialogue = 1.5f, tpsAttenteFinDialogue = 3, tpsNextDialogue = 6;
 
     struct Place {
         TypeAchatBoutique type;
-        float y;
+        float y;  ///< where it begins
+        std::string titre;
+        bool promo;
+        Ref<SceneObject> bandeau;  ///< its title in the list
     };
-    std::vector<Place> places;  ///< where each section begins
-    float y = 0;
-    bool onVuePusher = false, isOpen = false;
+    std::vector<Place> places;
+    std::vector<Carte> cartesBilles;  ///< as the offers in the model
+    Ref<SceneObject> carteGratuite;
+    float y = 0, hautVisible = 9;
+    int sectionVue = -1;
+    bool defilait = false, aCommenter = false;
+
+    bool onVuePusher = false, isOpen = false, avaitPied = false;
+    bool modeTuto = false, tutoMontre = false;
     Action<> _onCloseBoutique;
     TypeAchatBoutique demandee{};
+    CancelSource discours;
+    std::unique_ptr<CouvreEcran> majEnCours;
+    double prochaineMaj = 0;
+    std::deque<std::vector<Shared<OffreInstantBille>>> OffresReview;
 };

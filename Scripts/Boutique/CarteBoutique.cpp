@@ -1,36 +1,59 @@
 #include "Scripts/Boutique/CarteBoutique.h"
 
-#include <cmath>
-
+#include "Scripts/Models/ModelTexte.h"
 #include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/Utilities/Texte.h"
 #include "engine/data/Describe.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 
 DESCRIBE(CarteBoutique, Component) {
     REQUIRED(txtPrix);
     REQUIRED(txtNombre);
-    REQUIRED(txtIcone);
-    REQUIRED(txtDetail);
     REQUIRED(btnAchat);
-    REQUIRED(eclat);
+    FIELD(txtIcone);
+    FIELD(txtDetail);
+    FIELD(txtTemps);
+    FIELD(parentTemps);
+    FIELD(btnInfo);
+    FIELD(eclat);
+    FIELD(niveaux);
+    FIELD(spritesPerle);
 }
 
-void CarteBoutique::Init(const std::string& icone, const std::string& nombre, const std::string& detail, const std::string& prix, bool enAvant,
-                         const Action<>& acheter) {
-    txtIcone->SetText(icone);
-    txtNombre->SetText(nombre);
-    txtDetail->SetText(detail);
-    btnAchat->SetText(prix, false);
-    btnAchat->action = acheter;
-    eclat->SetActive(enAvant);
+void CarteBoutique::Init(const OffreBoutique& offre, const Action<>& fin) {
+    txtNombre->SetText(offre.nombre);
+    if (txtIcone) txtIcone->SetText(offre.icone);
+    if (txtDetail) txtDetail->SetText(offre.detail);
+    if (eclat) eclat->SetActive(offre.enAvant);
+    if (btnInfo) btnInfo->action = offre.info;
+    btnAchat->SetText(offre.prix, false);
+    btnAchat->action = {this, [this, acheter = offre.acheter] { acheter(Object()); }};
+    MontrerNiveaux(offre.billes);
+    reste = offre.reste;
+    if (parentTemps) parentTemps->SetActive(bool(reste));
+    onFin = fin;
+}
+
+void CarteBoutique::MontrerNiveaux(const std::vector<int>& billes) {
+    size_t place = 0;
+    Texte::Textes textes;
+    for (size_t niveau = 0; niveau < billes.size() && place < niveaux.size(); ++niveau) {
+        if (billes[niveau] < 1) continue;
+        const auto& objet = niveaux[place++];
+        objet->GetInChildren<SpriteRenderer>(true)->SetSprite(spritesPerle[std::min(niveau, spritesPerle.size() - 1)]);
+        textes.push_back(objet->GetInChildren<Text>(true));
+        textes.back()->SetText(Texte::ToSpacedString(billes[niveau]));
+    }
+    Texte::FitTextsSize(textes);
+    for (; place < niveaux.size(); ++place) niveaux[place]->SetActive(false);
 }
 
 void CarteBoutique::FrameStep() {
-    constexpr float SEUIL = 4.3f;
-    const bool visible = std::abs(btnAchat->Object().Position().y) < SEUIL;
-    if (visible == cliquable) return;
-    cliquable = visible;
-    if (visible) btnAchat->EnableCollider();
-    else btnAchat->DisableCollider();
+    if (!reste) return;
+    const int secondes = reste();
+    if (secondes < 1) return onFin();
+    if (std::exchange(dernierReste, secondes) != secondes && txtTemps)
+        txtTemps->SetText(Texte::Replace(ModelTexte::GetTexte(1197), {"{tps}"}, {Texte::ToCoCTime(secondes, 2, 90)}));
 }

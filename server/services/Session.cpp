@@ -53,10 +53,11 @@ static void Init(Demande& d) {
 // Login
 
 /// What the client may show. A key that is left out turns its feature off.
-static std::string Conditions() {
+static std::string Conditions(Demande& d) {
     Json conditions = Json::Object();
+    if (d.monde.Ordre("toutes_offres") == "1") conditions.Set("m_boutique_all_sales", 1);
     for (const char* allumee : {
-             "m_boutique_all_sales", "m_affiche_caverne", "m_affiche_ico_cadeau", "m_affiche_popup_gratuit", "m_affiche_profil_legal",
+             "m_affiche_caverne", "m_affiche_ico_cadeau", "m_affiche_popup_gratuit", "m_affiche_profil_legal",
              "m_preload_asset_direct", "m_affiche_dialogues_caverne", "m_affiche_idle_maya_etape", "m_affiche_idle_maya",
              "m_affiche_welcome_maya", "m_affiche_dialogues_maya", "m_affiche_welcome_pusher", "m_affiche_dialogues_chasse",
              "m_boutique_dialogues_fermeture", "m_boutique_dialogues_grumbo", "m_nopearls_boutique_flow", "m_affiche_compliments",
@@ -104,7 +105,7 @@ static void Login(Demande& d) {
     for (const Service* service : Service::Tous())
         if (service->auLogin) service->auLogin(pour);
     bloc.Set("data_joueur", joueur->DataJoueur());  // last: others may have robbed him meanwhile
-    d.racine.Set("m_rul", Conditions());
+    d.racine.Set("m_rul", Conditions(d));
 }
 
 // Texts, the keep-alive, and refreshes after a page was closed

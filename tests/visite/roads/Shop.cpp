@@ -71,3 +71,32 @@ static Task<> BuyChest() {
 }
 
 static const Road chests{"chests", "a chest of cards for gold", "niveau 4 billes 30 jetons 50 gold 20000 tresor 2 albums 1", {BuyChest}};
+
+/// A player with several levels, during a promotion that ends while he looks.
+static Task<> BeforeSale() {
+    Order("promo", "75");
+    Order("speciale", "900");
+    co_await TakePicture("before");
+}
+static Task<> Sale() {
+    co_await Tap("Plus/Bouton");
+    co_await Reach("Fermer/Bouton");
+    co_await Rest();
+    co_await TakePicture("levels");
+    co_await Tap("CarteLarge/Info");
+    co_await Reach("Haut/Ok");
+    co_await Rest();
+    co_await TakePicture("explained");
+    co_await Tap("Haut/Ok");
+    co_await Gone("Haut/Ok");
+    co_await Scroll("Panneau/Liste", "Voir");
+    co_await Rest();
+    co_await TakePicture("promotion");
+    co_await Gone("Promotion du jour");
+    co_await Rest();
+    co_await TakePicture("ended");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Gauche");
+}
+
+static const Road sale{"sale", "a promotion that ends while the shop is open", "niveau 4 billes 30 jetons 25 medailles 30", {BeforeSale, Sale}};

@@ -1,0 +1,176 @@
+// Where the player is in the shop: the list and its awning, what the mascot says of the section in view, and where the hand points.
+
+#include <algorithm>
+
+#include "Scripts/Boutique/BoutiquePermanente.h"
+#include "Scripts/Boutique/CarteBoutique.h"
+#include "Scripts/Boutique/Gratuit/SuiviJetonsGratuits.h"
+#include "Scripts/Boutique/ModelAchatBilles.h"
+#include "Scripts/CoinPusher/BulleParlerCochon.h"
+#include "Scripts/CoinPusher/CochonCoinPusher.h"
+#include "Scripts/Models/Joueur/ModelJetonsGratuits.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/ModelPrincipal.h"
+#include "Scripts/Models/ModelTexte.h"
+#include "Scripts/Models/Params/ParamsAchatsBilles.h"
+#include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
+#include "Scripts/Models/Params/ParamsGlobal.h"
+#include "Scripts/Navigation/MainTuto.h"
+#include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/UI/RoundedRectMask.h"
+#include "Scripts/UI/SpriteScrollController.h"
+#include "Scripts/UI/StencilMaskGroup.h"
+#include "Scripts/Utilities/Prises.h"
+#include "Scripts/Utilities/ResolutionUtils.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/input/Touch.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
+#include "engine/tween/Tweens.h"
+
+using B = BoutiquePermanente;
+
+void B::Echelle() {
+    constexpr float SOUS_ENTETE = 4.55f, SUR_COCHON = -4.2f, LARGEUR = 5.85f;
+    const float echelle = std::min(1.15f, ResolutionUtils::SpriteViewWidth() / LARGEUR);
+    panneau->SetLocalScale(echelle);
+    const float haut = SOUS_ENTETE / echelle, bas = SUR_COCHON / echelle;
+    entete->SetLocalY(haut);
+    pied->SetLocalY(bas);
+    hautVisible = haut - bas;
+    liste->Object().SetLocalY((haut + bas) / 2);
+    liste->Get<TouchArea>()->size.y = hautVisible;
+    masque->Get<SpriteRenderer>()->SetHeight(hautVisible);
+}
+
+// Moving
+
+float B::PlaceDe(TypeAchatBoutique type) const {
+    const auto place = std::find_if(places.begin(), places.end(), [&](const Place& p) { return p.type == type; });
+    return place == places.end() ? 0 : place->y;
+}
+
+B::Carte B::MeilleureOffre() const {
+    const auto& offres = ModelAchatBilles::ListeOffres;
+    for (size_t i = std::min(offres.size(), cartesBilles.size()); i-- > 0;)
+        if (offres[i]->nbJetons <= ModelJoueur::jetonsTotal()) return cartesBilles[i];
+    return {};
+}
+
+void B::Defiler(TypeAchatBoutique type, bool anime, bool doigt) {
+    float vers = PlaceDe(type);
+    // A card that lies far down its section comes into view.
+    if (const Carte carte = type == TypeAchatBoutique::Billes ? MeilleureOffre() : Carte())
+        vers = std::max(vers, hautVisible / 2 - carte->Object().LocalPosition().y - (hautVisible - hauteurCarte));
+    const Action<> fin = doigt ? Action<>(this, [this, type] { Montrer(type); }) : Action<>();
+    liste->SetScrollPositionYUnit(std::clamp(vers, 0.f, liste->OverflowYMax()), anime ? 0.25f : 0, Easing::OutQuart, fin);
+}
+
+void B::Montrer(TypeAchatBoutique type) {
+    Ref<SceneObject> cible;
+    if (type == TypeAchatBoutique::Jetons && ModelJoueur::jetons < ParamsGlobal::JetonsMax && ModelJetonsGratuits::JetonsGratuitsRestantGlobal() >= 1)
+        cible = carteGratuite;
+    if (type == TypeAchatBoutique::Billes)
+        if (const Carte carte = MeilleureOffre()) cible = carte->btnAchat->Object();
+    if (cible) MainTuto::ShowMain(cible->Position());
+}
+
+void B::FrameStep() {
+    if (!isOpen || !panneau->IsActive()) return;
+    SuivreDefilement();
+    const bool defile = liste->IsDown() || liste->isScrolling();
+    if (defile && !defilait) {
+        CacherTuto();
+        MainTuto::HideMain();
+    }
+    if (!defile && std::exchange(defilait, false)) {
+        constexpr float PROCHE = 1;  // a section that stops so near to the awning goes on to it
+        const float ici = contenu->LocalPosition().y, place = places[size_t(sectionVue)].y;
+        if (std::abs(ici - place) <= PROCHE && place <= liste->OverflowYMax()) liste->SetScrollPositionYUnit(place, 0.15f);
+        if (modeTuto && std::abs(ici - std::min(PlaceDe(TypeAchatBoutique::Billes), liste->OverflowYMax())) <= PROCHE) MontrerTuto();
+        if (std::exchange(aCommenter, false)) CommenterSection();
+    }
+    defilait = defile;
+}
+
+void B::SuivreDefilement() {
+    constexpr float MARGE = 0.02f;
+    const float ici = contenu->LocalPosition().y;
+    int vue = 0;
+    for (int i = 0; i < int(places.size()); ++i) {
+        const bool passee = places[size_t(i)].y <= std::max(0.f, ici) + MARGE;
+        if (passee) vue = i;
+        places[size_t(i)].bandeau->SetActive(!passee);
+    }
+    if (places.empty() || std::exchange(sectionVue, vue) == vue) return;
+    aCommenter = true;
+    titreBanniere->SetText(places[size_t(vue)].titre);
+    auvent->SetSprite(sprauvent[places[size_t(vue)].promo ? 1 : 0]);
+}
+
+// The mascot
+
+void B::CommenterSection() {
+    if (sectionVue < 0) return;
+    const Place& place = places[size_t(sectionVue)];
+    switch (place.type) {
+        case TypeAchatBoutique::Promos: return Commenter(TypeSequenceDialogue::BoutiquePromoCalendaire);
+        case TypeAchatBoutique::Billes: return Commenter(TypeSequenceDialogue::BoutiquePerles);
+        case TypeAchatBoutique::Boucliers: return Commenter(TypeSequenceDialogue::BoutiqueBoucliers);
+        case TypeAchatBoutique::Jetons: return Commenter(place.promo ? TypeSequenceDialogue::BoutiqueWelcomePack : TypeSequenceDialogue::BoutiqueSuperJetons);
+        default:
+            if (ModelPrincipal::BoutiqueNoBulle || modeTuto) return;
+            discours = CancelSource(*this);
+            Parler({}, ModelTexte::GetTexte(1199), discours);
+    }
+}
+
+void B::Commenter(TypeSequenceDialogue dialogue) {
+    if (ModelPrincipal::BoutiqueNoBulle || modeTuto) return;
+    discours.Cancel();
+    discours = CancelSource(*this);
+    Parler(ParamsDialoguesGrumbo::GetSequence(dialogue), "", discours);
+}
+
+Task<> B::Parler(EtapesTuto etapes, std::string texte, CancelToken token) {
+    const size_t nombre = std::max<size_t>(etapes.size(), texte.empty() ? 0 : 1);
+    for (size_t i = 0; i < nombre; ++i) {
+        if (i > 0) co_await AsyncDelay(tpsAttenteMultipleDialogue).With(token);
+        if (etapes.empty()) cochon->PlayAnimation(AnimeCochon::Iddle);
+        else cochon->RunPlaySequenceAnimation(etapes[i]->sequences_anime);
+        Signal dit;
+        bulleParler->AfficherBulleCochon(etapes.empty() ? texte : etapes[i]->Texte(), cochon->GetPosBulle(EmplacementBulle::DROIT), dit,
+                                         {.emplacement = EmplacementBulle::DROIT, .cochon = cochon});
+        co_await Until(dit).With(token);
+    }
+    co_await AsyncDelay(tpsAttenteFinDialogue).With(token);
+    bulleParler->DisappearBulleParlerCochon();
+    cochon->PlayAnimation(AnimeCochon::Iddle);
+    co_await AsyncDelay(tpsNextDialogue).With(token);
+    CommenterSection();
+}
+
+void B::Taire() {
+    discours.Cancel();
+    if (bulleParler->IsActive()) bulleParler->DisappearBulleParlerCochon();
+}
+
+// The first purchases: all but the balls that he can pay lies in the dark
+
+void B::MontrerTuto() {
+    constexpr int ACHAT_GUIDE = 1;
+    const Carte carte = MeilleureOffre();
+    if (!isOpen || !carte || tutoMontre) return;
+    tutoMontre = true;
+    maskTutoTarget->SetPosition(carte->Object().Position());
+    maskTuto->SetMaskAutoAnime(*maskTutoTarget, 0.6f, 0.8f, Easing::OutCubic, true);
+    if (ModelPrincipal::EtatBoutique == ACHAT_GUIDE) BoutonSprite::AutoriseClicOn(*carte->btnAchat);
+    MainTuto::ShowMain(carte->btnAchat->Object().Position());
+}
+
+void B::CacherTuto() {
+    if (!std::exchange(tutoMontre, false)) return;
+    BoutonSprite::ClearAutoriseClic();
+    MainTuto::HideMain();
+    maskTuto->Hide(0.6f, true, 1);
+}
