@@ -128,6 +128,9 @@ TEST_F(AchatsTest, AnotherAccountOfTheDeviceDoesNotGetItAgain) {
 TEST_F(AchatsTest, AnOpenOrderWaitsForWhoBoughtIt) {
     Acheter();
     Repondre("Oui");
+    ASSERT_TRUE(Fini());  // the server has heard of him: a new account is another player
+    Acheter();
+    Repondre("Oui");
     Transmettre();
     Relancer(true);
     EXPECT_EQ(Livre(), 0);
