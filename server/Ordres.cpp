@@ -125,6 +125,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"issue", "where its balls end: tirelire, sortie, jackpot, garder (in the win box), or a gain, from level 1 on: rien, billes10, billes20, "
                   "bouclier, attaque, trefle, roue, des, pince, cash"},
         {"passe", "a machine's id: balls go there when a way leads there"},
+        {"mange", "1: eaters keep the balls that they get"},
         {"remplir", "a machine's id: it needs one more ball to empty"},
         {"sequences", "a JSON list of steps in place of the drawn ones"},
         {"force_sens", "1 or -1: the launch after it must go right or left"},

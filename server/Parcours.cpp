@@ -103,9 +103,9 @@ void Parcours::Arriver(const Machine& de, const Machine::Trajet& trajet) {
         case G::Multiplicateur: Multiplier(de, vers); break;
         case G::Mangeur: {
             const Machine& accu = graphe.Trouver(vers.trajets.at(0).vers);
-            bool plein = Etat(accu).nombre >= accu.places, mange = plein || Random::Range(0, 100) < MANGEE;
-            Noter(Json::Object({{"from", de.id}, {"to", vers.id}, {"mange", int(mange)}, {"plein", int(plein)}}));
-            if (!mange) Arriver(vers, vers.trajets[0]);
+            const bool plein = Etat(accu).nombre >= accu.places, garde = plein || mange || Random::Range(0, 100) < MANGEE;
+            Noter(Json::Object({{"from", de.id}, {"to", vers.id}, {"mange", int(garde)}, {"plein", int(plein)}}));
+            if (!garde) Arriver(vers, vers.trajets[0]);
             break;
         }
         default: throw Failure("no ball goes to " + vers.id);

@@ -28,6 +28,7 @@ public:
     // What a test decides
 
     std::string passe;      ///< a machine that balls take when a way leads there
+    bool mange = false;     ///< eaters keep the balls that they get
     std::string issue;      ///< where they end: "tirelire", "sortie", "jackpot", "garder", or a gain of the jackpot
     void Remplir(const std::string& id);  ///< the machine then needs one more ball to empty
 

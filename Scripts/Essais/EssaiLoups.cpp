@@ -1,4 +1,5 @@
 #include "Scripts/CoinPusher/BilleCoinPusher.h"
+#include "Scripts/Effets/Machines/AnimationMangeBille.h"
 #include "Scripts/Effets/Machines/AnimationReserve.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/Scene.h"
@@ -10,9 +11,16 @@ class EssaiLoups : public AsyncBehaviour {
 public:
     void Started() override {
         for (const auto& loup : Object().GetAll<AnimationReserveLoup>()) Jouer(loup);
+        for (const auto& mangeur : Object().GetAll<AnimationMangeBille>()) Manger(mangeur);
     }
 
 private:
+    Task<> Manger(Ref<AnimationMangeBille> mangeur) {
+        for (bool mange = true;; mange = !mange) {
+            co_await AsyncDelay(1.5f);
+            co_await mangeur->MangeBille(mange);
+        }
+    }
     Task<> Jouer(Ref<AnimationReserveLoup> loup) {
         const Ref<BilleCoinPusher> bille = Scene::Copy(trBille, Object());
         bille->Object().SetActive(false);

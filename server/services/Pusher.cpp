@@ -224,6 +224,7 @@ void Lancer(Demande& d) {
     Parcours parcours(d.joueur, niveau);
     parcours.issue = d.monde.Prendre("issue");
     parcours.passe = d.monde.Prendre("passe");
+    parcours.mange = !d.monde.Prendre("mange").empty();
     if (std::string machine = d.monde.Prendre("remplir"); !machine.empty()) parcours.Remplir(machine);
     bool x10 = billes >= int(d.monde.Params()["coin_pusher"]["declanchement_mode_x10"].Int());
     parcours.Lancer(d.Entier("droite") == 1, x10 ? BILLES_X10 : 1);

@@ -1,0 +1,132 @@
+#include "Scripts/Effets/TranstitionsSansPieces.h"
+
+#include "engine/core/Random.h"
+#include "engine/core/Time.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/ScreenImage.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/Tweens.h"
+
+DESCRIBE(TranstitionSansPieces, AsyncBehaviour) {
+    FIELD(durationBase);
+    FIELD(easeBase);
+}
+
+void TranstitionSansPieces::StartTransition(Infos infos, float duration) {
+    ForceCompleteCurrent();
+    _currentInfo = infos;
+    joue_ = Suivre(infos, duration < 0 ? durationBase : duration);
+}
+
+TranstitionSansPieces::Infos TranstitionSansPieces::DoTransition(Action<> OnTransition, Action<> OnComplete, float duration) {
+    auto infos = std::make_shared<AnimTransitionInfo>();
+    infos->OnTransition = std::move(OnTransition);
+    infos->OnComplete = std::move(OnComplete);
+    infos->VueLoaded = true;
+    StartTransition(infos, duration);
+    return infos;
+}
+
+void TranstitionSansPieces::ForceCompleteCurrent() {
+    const Infos infos = std::exchange(_currentInfo, {});
+    if (!infos) return;
+    joue_.Stop();
+    Cacher();
+    infos->CallOnTransition();
+    if (!std::exchange(infos->OnCompleteCalled, true)) infos->OnCancel();
+}
+
+Task<> TranstitionSansPieces::Suivre(Infos infos, float duration) {
+    co_await Jouer(infos, duration);
+    Cacher();
+    _currentInfo = {};
+    infos->CallOnComplete();
+}
+
+Task<> TranstitionSansPieces::Passer(float duration, Action<float> montrer) {
+    for (float t = 0; t < duration; t += Time::Delta()) {
+        montrer(Ease(easeBase, t / duration));
+        co_await WaitForNextFrame();
+    }
+    montrer(1);
+}
+
+Task<> TranstitionSansPieces::AttendreVue(Infos infos) {
+    while (!infos->VueLoaded) co_await WaitForNextFrame();
+}
+
+// Glitch
+
+DESCRIBE(TranstitionGlitch, TranstitionSansPieces) { REQUIRED(transition); }
+
+Task<> TranstitionGlitch::TakeScreenshot() {
+    photo_ = Texture::Target(int(Screen::Width()), int(Screen::Height()));
+    Signal prise;
+    const Action<> prendre(this, [this, prise]() mutable {
+        photo_->TakeScreen();
+        prise.Fire();
+    });
+    Camera::Main().drawn.Add(prendre);
+    co_await Until(prise);
+    Camera::Main().drawn.Remove(prendre);
+    transition->sprite = Sprite::Of(photo_);
+    transition->Object().SetActive(true);
+}
+
+Task<> TranstitionGlitch::Jouer(Infos infos, float duration) {
+    co_await TakeScreenshot();
+    const Shared<Material> matGlitch = Material::Of("Shaders/GlitchTransition");
+    transition->material = matGlitch;
+    matGlitch->properties.Set("_glitchMoveY", float(Random::Range(-10, 10)));
+    matGlitch->properties.Set("_glitchPower", Random::Range(0.5f, 1.2f));
+    auto troubler = [this, matGlitch](float sens) {
+        matGlitch->properties.Set("_sens", sens);
+        return Action<float>(this, [matGlitch, sens](float part) { matGlitch->properties.Set("_transition", sens > 0 ? part : 1 - part); });
+    };
+    co_await Passer(duration / 2, troubler(1));
+    infos->CallOnTransition();
+    co_await AttendreVue(infos);
+    co_await TakeScreenshot();
+    infos->ScreenshotReady = true;
+    co_await Passer(duration / 2, troubler(-1));
+}
+
+void TranstitionGlitch::Cacher() {
+    transition->Object().SetActive(false);
+    transition->sprite = {};
+    photo_ = {};
+}
+
+// Off and on
+
+DESCRIBE(TranstitionOnOff, TranstitionSansPieces) {
+    FIELD(reversed);
+    REQUIRED(_parent);
+    REQUIRED(_line);
+    REQUIRED(_tr);
+    REQUIRED(_fond);
+    FIELD(scaleBase);
+}
+
+Task<> TranstitionOnOff::Jouer(Infos infos, float duration) {
+    constexpr float FONDU = 0.1f, REPOS = 0.25f;
+    _parent->SetActive(true);
+    _line->SetActive(true);
+    _tr->SetLocalScale(reversed ? 0 : scaleBase);
+    _fond->SetAlpha(reversed ? 0.f : 1.f);
+    if (reversed) co_await Tweens::Fade(*_fond, 1, FONDU);
+    else infos->CallOnTransition();
+
+    co_await Passer(duration, {this, [this](float part) { _tr->SetLocalScale(scaleBase * (reversed ? part : 1 - part)); }});
+    infos->CallOnTransition();
+    co_await AttendreVue(infos);
+    _line->SetActive(false);
+    _tr->SetLocalScale(0);
+    co_await Tweens::Fade(*_fond, 0, FONDU);
+    co_await AsyncDelay(REPOS);
+}
+
+void TranstitionOnOff::Cacher() { _parent->SetActive(false); }
