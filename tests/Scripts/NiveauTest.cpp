@@ -47,6 +47,7 @@ TEST_F(NiveauTest, LaunchesComeToTheirEndAndLeaveWhatTheServerSays) {
         for (int i = 0; i < 12; ++i) {
             SCOPED_TRACE("level " + std::to_string(numero) + ", launch " + std::to_string(i));
             serveur.Ordonner("passe", passe);
+            if (i % 3 == 0) serveur.Ordonner("mange", "1");  // to the wolf, where there is one
             const Ref<ReserveCoinPusher> reserve = niveau->GetMachine(passe).As<ReserveCoinPusher>();
             const int dedans = reserve ? reserve->GetNbBilles() : 0;
             Demander(i % 2 || numero == 2);  // only the right cannon reaches the reserve

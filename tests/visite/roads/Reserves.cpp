@@ -1,32 +1,30 @@
 #include "engine/core/Wait.h"
 #include "tests/visite/Road.h"
 
-/// A ball to a reserve, and the one that empties it; then one that is eaten.
+static Task<> Finish() {
+    while (!Reaches("Droite")) {
+        if (Reaches("Récolter")) co_await Tap("Récolter");
+        co_await NextFrame();
+    }
+}
+
+/// One ball to a machine, with what else is ordered for it, and pictures of its way.
+static Task<> Launch(std::string machine, std::string what, int pictures, double every) {
+    Order("passe", machine);
+    Order("issue", "garder");
+    if (!what.empty()) Order(what, machine);
+    co_await Tap("Droite");
+    for (int picture = 1; picture <= pictures; ++picture) {
+        co_await Seconds(every);
+        co_await TakePicture(machine + what + std::to_string(picture));
+    }
+    co_await Finish();
+}
+
 static Task<> Visit(std::string reserve, std::string eater) {
-    auto launch = [](std::string machine, std::string what) -> void {
-        Order("passe", machine);
-        Order("issue", "garder");
-        if (!what.empty()) Order(what, what == "remplir" ? machine : "1");
-    };
-    launch(reserve, "");
-    co_await Tap("Droite");
-    co_await Seconds(3);
-    co_await TakePicture("in");
-    co_await Reach("Droite", 120);
-    launch(reserve, "remplir");
-    co_await Tap("Droite");
-    for (int picture = 1; picture <= 5; ++picture) {
-        co_await Seconds(1.2);
-        co_await TakePicture("empties" + std::to_string(picture));
-    }
-    co_await Reach("Droite", 120);
-    launch(eater, "mange");
-    co_await Tap("Droite");
-    for (int picture = 1; picture <= 6; ++picture) {
-        co_await Seconds(0.7);
-        co_await TakePicture("eaten" + std::to_string(picture));
-    }
-    co_await Reach("Droite", 120);
+    co_await Launch(reserve, "", 1, 3);
+    co_await Launch(reserve, "remplir", 5, 1.2);
+    co_await Launch(eater, "mange", 6, 0.7);
 }
 
 static Task<> Fair() { co_await Visit("RES5", "MAN6"); }
