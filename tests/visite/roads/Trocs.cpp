@@ -26,6 +26,13 @@ static Task<> OfferCard(std::string card) {
     co_await Tap(card);
     co_await Reach("Choisir");
     co_await Picture("which-friend");
+    if (card == "Carte3/Zone") {  // who is he?
+        co_await Tap("AmiTroc/Photo");
+        co_await Reach("Contenu/Fermer");
+        co_await Picture("his-profile");
+        co_await Tap("Contenu/Fermer");
+        co_await Reach("Choisir");
+    }
     co_await Tap("Choisir");
     co_await Reach(COMMON);
     co_await Picture("sent");
@@ -136,3 +143,22 @@ static Task<> Mole() {
 
 static const Road road{"trades", "friends take doubles and offer cards; three are refused, and one has gone meanwhile",
                        "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 4", {Offer, Answer, Mole}};
+
+/// Whoever has no account yet is asked for one between the card and the friend.
+static Task<> SignIn() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+    co_await OpenAlbums();
+    co_await Tap(TRADE);
+    co_await Reach("Panneau/Fermer");
+    co_await Tap("Carte1/Zone");
+    co_await Reach("Apple");
+    co_await Picture("sign-in");
+    co_await Tap("Contenu/Fermer");
+    co_await Reach("Panneau/Fermer");
+    co_await Picture("not-now");
+    co_await Tap("Panneau/Fermer");
+    co_await Reach(TRADE);
+}
+
+static const Road signIn{"trades-guest", "a guest who offers a card is asked to sign in", "niveau 1 billes 30 jetons 50 tresor 2 albums 0 sans_taupe 1 amis 4", {SignIn}};
