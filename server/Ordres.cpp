@@ -156,7 +156,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"cles", "so many keys of each kind", DonnerCles},
         {"sans_taupe", "1: neither the mole nor his friends offer cards by themselves before tomorrow", RenvoyerTaupe},
         {"tresor", "the stage of the treasure path that is reached", AvancerTresor},
-        {"livraison", "how far the gifts that he won are: 0 his address is asked for, 1 in the truck, 2 on their way, 3 delivered",
+        {"colis", "how far the gifts that he won are: 0 his address is asked for, 1 in the truck, 2 on their way, 3 delivered",
          [](Monde& monde, Joueur& joueur, const std::string& valeur) { LivrerCadeaux(monde, joueur, Nombre(valeur)); }},
         {"amis", "number of friends", [](Monde&, Joueur& joueur, const std::string& valeur) { DonnerAmis(joueur, Nombre(valeur)); }},
         {"etapes_tuto", "a JSON list of tutorial steps that he still has to do",

@@ -27,6 +27,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
 
+constexpr float PREMIER_CADEAU = 3;  ///< so far down the cave's page its first gift stands in the middle of the screen
+
 void Vue_CoinPusher::EnableScroll(bool enable) {
     if (!InstanceVueCoinPusher) return;
     Vue_CoinPusher& vue = *InstanceVueCoinPusher;
@@ -45,9 +47,9 @@ void Vue_CoinPusher::JouerMusiqueNiveau() const {
 void Vue_CoinPusher::OnPressedScroll() { _niveauStaticSo->CacherInfoBulle(); }
 
 void Vue_CoinPusher::OnScroll(float t) {
-    constexpr float FIN_TUTO_CADEAU = 34, QUITTE = 0.02f;
+    constexpr float QUITTE = 0.02f;
     const bool surCaverne = indexNiveau == niveauCaverneActu();
-    if (isScrollTutoCadeau && onScroll && surCaverne && t >= FIN_TUTO_CADEAU) OnFinScrollCadeau();
+    if (isScrollTutoCadeau && onScroll && surCaverne && t >= float(indexNiveau) + PREMIER_CADEAU) OnFinScrollCadeau();
     if (surCaverne && t > indexNiveau) _caverneCoinPusher->OnScrollCadeauTuto();
     if (onScroll) return;
 
@@ -389,8 +391,8 @@ void Vue_CoinPusher::OnFinScrollCadeau() {
     isScrollTutoCadeau = false;
     const float caverne = _snapController->GetPosSnapPositions(indexNiveau);
     const Ref<SpriteScrollController>& scroller = _snapController->GetScroller();
-    scroller->ToScroll->SetLocalY(std::min(scroller->ToScroll->LocalPosition().y, caverne + hauteurPage));
-    _snapController->LimitScrollArea(caverne + hauteurPage, scroller->OverflowYMax());
+    scroller->ToScroll->SetLocalY(std::min(scroller->ToScroll->LocalPosition().y, caverne + PREMIER_CADEAU));
+    _snapController->LimitScrollArea(caverne + PREMIER_CADEAU, scroller->OverflowYMax());
     scroller->ForceScrollVersLeBas = false;
     _caverneCoinPusher->ForceClickCaverne({this, &Vue_CoinPusher::FinForceClickCadeau});
 }

@@ -29,11 +29,11 @@ static Task<> Win() {
     co_await TakePicture("truck");
     co_await Reach("Remplir le formulaire");
     co_await TakePicture("won");
-    Order("livraison", "2");
+    Order("colis", "2");
     co_await Tap("Remplir le formulaire");
     co_await Reach("Suivre le colis");
     co_await TakePicture("parcel");
-    Order("livraison", "3");
+    Order("colis", "3");
     co_await Tap("Suivre le colis");
     co_await See("Livré");
     co_await Tap("Fermer/Bouton");
@@ -67,9 +67,28 @@ static Task<> GiveUp() {
     co_await See("2/8");
     co_await Tap("Fermer");
     co_await Reach("Cadeaux livrés");
+    Order("cles", "0");
 }
 
-static const Road road{"cave", "a gift is unlocked, wrapped, carried through its locks, won and delivered; another one is given up", "niveau 8 billes 20 cles 4 gold 50000 tresor 8", {Win, GiveUp}};
+/// Without a key the way leads to the albums, and back to the same lock.
+static Task<> NoKey() {
+    co_await GoToCave();
+    co_await Tap("Un casque audio");
+    co_await Tap("Je le veux");
+    co_await Tap("Emballer");
+    co_await Tap("Emporter");
+    co_await Tap("En route");
+    co_await Tap("Chercher une clé");
+    co_await Reach("Fermer/Bouton");
+    co_await Seconds(2);
+    co_await TakePicture("albums");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Chercher une clé");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Cadeaux livrés");
+}
+
+static const Road road{"cave", "a gift is unlocked, wrapped, carried through its locks, won and delivered; another one is given up", "niveau 8 billes 20 cles 4 gold 50000 tresor 8", {Win, GiveUp, NoKey}};
 
 /// Below the map of an unfinished treasure path the cave shows what it will hold.
 static Task<> SwipeToCave() {
