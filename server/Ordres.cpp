@@ -71,14 +71,26 @@ static void EcrireAuJoueur(Monde& monde, Joueur& joueur, const std::string& vale
     joueur.heureMessages = monde.Heure();
 }
 
+/// The balls in each machine that shows how many it holds.
+static Json Comptes(NiveauJoueur& niveau, const Graphe& graphe) {
+    using G = Machine::Genre;
+    Json comptes = Json::Object();
+    for (const Machine& machine : graphe.machines)
+        if (machine.Est(G::Accu) || machine.Est(G::Reserve) || machine.Est(G::Sortie)) comptes.Set(machine.id, niveau.Etat(machine).nombre);
+    return comptes;
+}
+
 Json Avoirs(Joueur& joueur) {
     Json billes = Json::List(), cles = Json::List(), cartes = Json::List();
     for (const NiveauJoueur& niveau : joueur.niveaux) billes.Add(niveau.billes);
+    Json machines = Json::List();
+    for (int i = 0; i < int(joueur.niveaux.size()); ++i) machines.Add(Comptes(joueur.niveaux[i], Graphe::Du(i)));
     const DossierCartes c(joueur);
     for (const auto& liste : c.cles) cles.Add(Json::ListOf(liste));
     for (const auto& liste : c.cartes) cartes.Add(Json::ListOf(liste));
     return Json::Object({{"billes", billes}, {"jetons", joueur.jetons + joueur.jetonsReserve}, {"gold", joueur.gold},
-                         {"medailles", joueur.medailles}, {"boucliers", joueur.boucliers}, {"cles", cles}, {"cartes", cartes}, {"cadeaux", Cadeaux(joueur)}});
+                         {"medailles", joueur.medailles}, {"boucliers", joueur.boucliers}, {"cles", cles}, {"cartes", cartes},
+                         {"machines", machines}, {"cadeaux", Cadeaux(joueur)}});
 }
 
 // What happens to him

@@ -88,10 +88,10 @@ struct Plateau {
 Json Reste(const Json& liste) { return Json::List({liste.Items().begin() + 1, liste.Items().end()}); }
 
 // [place, gold, stars]; the wolf is the one that takes stars
-Json Pieces(int niveau, std::initializer_list<int> etoiles) {
+Json Pieces(int bille, std::initializer_list<int> etoiles) {
     Json pieces = Json::List();
     int place = 0;
-    for (int gain : etoiles) pieces.Add(Json::List({place++, gain < 0 ? 0 : gain * 500 * (niveau + 1), gain}));
+    for (int gain : etoiles) pieces.Add(Json::List({place++, gain < 0 ? 0 : gain * 2 * bille, gain}));
     return pieces;
 }
 
@@ -143,18 +143,19 @@ MiniJeu MiniJeu::Tirer(MiniJeuxType jeu, int niveau, int nivPusher, const Json& 
                                  {"is_niv_last", int(niveau == DERNIER_NIVEAU)}, {"cout_rachat", 5}, {"cout_rachat_loup", 3},
                                  {"nb_etoiles_recolte", 0}, {"nb_etoiles_total", 5}}));
     Json& etat = partie.etat_;
+    const int bille = int(params["coin_pusher"]["valeur_des_billes_par_niveau"].At(nivPusher).Int());  // games pay like the level
     switch (jeu) {
         case MiniJeuxType::Cash: TirerCash(etat, params["cashmode"]["liste_gains"], fin); return partie;
         case MiniJeuxType::Miner: PoserNiveauPince(etat, niveau); return partie;
-        case MiniJeuxType::Clubs: etat.Set("info_niv", Pieces(niveau, {1, 2, -2, 3})); break;
+        case MiniJeuxType::Clubs: etat.Set("info_niv", Pieces(bille, {1, 2, -2, 3})); break;
         case MiniJeuxType::Wheel:
-            etat.Set("info_niv", Pieces(niveau, {1, 2, 1, -2, 3, 2}));
+            etat.Set("info_niv", Pieces(bille, {1, 2, 1, -2, 3, 2}));
             // the first wheel stands where the game begins
             etat.Set("arrive_roue", int(niveau == 0)).Set("jetons_avant", niveau == 0 ? 0 : 3).Set("jetons_apres", 2);
             break;
         case MiniJeuxType::Dice:
             etat.Set("info_niv", Json::ListOf(Plateau::Cases(Plateau::Arrivees(fin)))).Set("nb_etoiles_total", Plateau::FIN + 1);
-            etat.Set("gains_cases_gold", 250 * (niveau + 1))
+            etat.Set("gains_cases_gold", bille)
                 .Set("gains_cases_jetons", 1)
                 .Set("marteau", 0)
                 .Set("double_des", 0);

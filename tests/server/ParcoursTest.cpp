@@ -115,7 +115,7 @@ TEST_P(ParcoursTest, StepsFollowThePipesAndCountRight) {
             Rejouer(vidage.sequences);
         }
     }
-    EXPECT_EQ(vues.size(), graphe.machines.size()) << "balls come everywhere";
+    for (const Machine& machine : graphe.machines) EXPECT_TRUE(vues.contains(machine.id)) << "no ball comes to " << machine.id;
 }
 
 INSTANTIATE_TEST_SUITE_P(Niveaux, ParcoursTest, testing::Range(0, 8));
@@ -159,5 +159,23 @@ TEST(ParcoursOrdres, AGameOrAnAttackComesWithTheLastBall) {
         ASSERT_FALSE(gains.empty());
         EXPECT_TRUE(gains.back());
         EXPECT_EQ(std::count(gains.begin(), gains.end(), true), 1);
+    }
+}
+
+// A level must not fly by, nor hold a player up for hours. Games and attacks only add to what balls bring.
+TEST(ParcoursOrdres, EachLevelOpensAfterTensOfLaunchesOfTheOneBefore) {
+    Monde monde("");
+    Joueur& joueur = monde.Nouveau();
+    const Json& objectifs = Monde::Params()["coin_pusher"]["infos_deblocage_des_niveaux"];
+    Random::Seed(7);
+    for (int niveau = 0; niveau < int(joueur.niveaux.size()); ++niveau) {
+        int lances = 0;
+        for (; joueur.gold < objectifs.At(niveau + 1).Int() && lances < 1000; ++lances) {
+            joueur.niveaux[niveau].billes = 10;
+            Parcours(joueur, niveau).Lancer(lances % 2, 1);
+            Parcours(joueur, niveau).ViderCagnotte();
+        }
+        EXPECT_GE(lances, 10) << niveau;
+        EXPECT_LE(lances, 150) << niveau;
     }
 }

@@ -6,6 +6,7 @@
 #include "Scripts/Caverne/ModelCaverne.h"
 #include "Scripts/CoinPusher/CompteurBouclier.h"
 #include "Scripts/CoinPusher/Machines/StartMachine.h"
+#include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/Models/Joueur/ModelCollections.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
@@ -82,6 +83,18 @@ Json Gifts() {
     return all;
 }
 
+/// The balls in the machines of the open levels, where these are there.
+Json Machines() {
+    std::vector<Json> all = Server().Avoirs()["machines"].Items();
+    for (const Ref<NiveauCoinPusher>& level : Scene::FindAll<NiveauCoinPusher>()) {
+        if (level->numNiveau > ModelPusher::NiveauMax) continue;
+        Json counts = Json::Object();
+        for (const auto& [id, held] : all.at(size_t(level->numNiveau)).Members()) counts.Set(id, level->GetMachine(id)->GetNbBilles());
+        all[size_t(level->numNiveau)] = counts;
+    }
+    return Json::List(std::move(all));
+}
+
 const struct Balance {
     const char* name;  ///< the server's word for it
     Json (*game)();
@@ -93,6 +106,7 @@ const struct Balance {
     {"gold", [] { return Json(ModelJoueur::gold); }, Header<CompteurGold>, {.isGold = true, .showCurencySymbolForGold = true}},
     {"medailles", [] { return Json(ModelJoueur::medailles); }, Header<CompteurMedaille>},
     {"boucliers", [] { return Json(ModelJoueur::boucliers); }, Shields},
+    {"machines", Machines},
     {"cles", [] { return Lists(ModelCollections::ListeCles); }, Keys},
     {"cartes", [] { return Lists(ModelCollections::ListePuzzles); }},
     {"cadeaux", Gifts},

@@ -6,6 +6,7 @@
 #include "Scripts/CoinPusher/Machines/Repartiteur.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
+#include "Scripts/CoinPusher/PlanNiveau.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/CoinPusher/TutoPusher.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
@@ -75,6 +76,11 @@ DESCRIBE(AccuCoinPusher, MachineCoinPusher) {
 void AccuCoinPusher::Monter(const PlanNiveau::Machine&, const std::vector<Ref<TrajetBille>>& sorties) {
     trajetVidage = sorties.at(0);
     repartiteurVidage = trajetVidage->_idMachineFin.As<Repartiteur>();
+    flechesSortie = trajetVidage->Object().GetInChildren<FlechesTuyau>(true);
+    for (const Ref<TrajetBille>& arrivee : _trajetBilles) {
+        const Ref<CheminAccu> chemin = arrivee->chemin == PlanNiveau::MORT ? cheminsAccuMort : ExtensionsList::GetOrEmpty(cheminsAccu, arrivee->chemin);
+        if (chemin) chemin->flechesEntree = arrivee->Object().GetInChildren<FlechesTuyau>(true);
+    }
 }
 
 void AccuCoinPusher::SetMangeur(Ref<MangeBille> mangeur, Ref<TrajetBille> trajet) {

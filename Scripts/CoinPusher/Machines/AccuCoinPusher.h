@@ -17,6 +17,8 @@ public:
     Ref<TrajetBille> GetTrajet(int index) const;
     float GetDestination(int index) const;
 
+    Ref<FlechesTuyau> flechesEntree;  ///< of the pipe that leads here
+
     void Created() override;
     void Destroyed() override;
 
@@ -24,7 +26,6 @@ private:
     std::vector<Ref<TrajetBille>> trajetChemin;  ///< one or two
     std::vector<float> destinationTrajet;        ///< the share of each after which it ends
     Ref<SceneObject> suite;                      ///< where the last part ends, in place of its last point
-    Ref<FlechesTuyau> flechesEntree;
     int pourcentageFlechesBille = 0;             ///< of the first part, when they light up
 };
 
