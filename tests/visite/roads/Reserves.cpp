@@ -9,11 +9,11 @@ static Task<> Finish() {
 }
 
 /// One ball to a machine, with what else is ordered for it, and pictures of its way.
-static Task<> Launch(std::string machine, std::string what, int pictures, double every) {
+static Task<> Launch(std::string machine, std::string what, std::string cannon, int pictures, double every) {
     Order("passe", machine);
     Order("issue", "garder");
     if (!what.empty()) Order(what, machine);
-    co_await Tap("Droite");
+    co_await Tap(cannon);
     for (int picture = 1; picture <= pictures; ++picture) {
         co_await Seconds(every);
         co_await TakePicture(machine + what + std::to_string(picture));
@@ -22,9 +22,9 @@ static Task<> Launch(std::string machine, std::string what, int pictures, double
 }
 
 static Task<> Visit(std::string reserve, std::string eater) {
-    co_await Launch(reserve, "", 1, 3);
-    co_await Launch(reserve, "remplir", 5, 1.2);
-    co_await Launch(eater, "mange", 6, 0.7);
+    co_await Launch(reserve, "", "Droite", 1, 3);
+    co_await Launch(reserve, "remplir", "Droite", 5, 1.2);
+    co_await Launch(eater, "mange", "Gauche", 12, 0.6);
 }
 
 static Task<> Fair() { co_await Visit("RES5", "MAN6"); }
