@@ -38,6 +38,11 @@ void CommencerOffres(Demande& d) {
         if (int secondes = d.monde.PrendreEntier(quoi)) Memoire(d).Set(quoi, d.monde.Heure() + secondes);
 }
 
+int Etat(Demande& d) {
+    const std::string ordre = d.monde.Ordre("etat_boutique");
+    return ordre.empty() ? EtatBoutique(d.joueur) : atoi(ordre.c_str());
+}
+
 Json DataBoutique(Demande& d) {
     CommencerOffres(d);
     // Balls for tokens come in one set for each number of open levels.
@@ -50,7 +55,7 @@ Json DataBoutique(Demande& d) {
 
     bool promo = EnCours(d, "promo");
     return Json::Object({
-        {"etat_boutique", EtatBoutique(d.joueur)},
+        {"etat_boutique", Etat(d)},
         {"offres_achat_promos", Json::Object({{"fin_promo", promo ? Fin(d, "promo") : 0},
                                               {"num_promo", promo ? 1 : -1},
                                               {"palier_promo", PalierPromo(d)},
@@ -207,7 +212,7 @@ void AchatOffre(Demande& d) {
     AjouterPubs(d);
 }
 
-void EntrerEnJeu(Demande& d) { d.bloc.Set("data_boutique", DataBoutique(d)).Set("etat_boutique", EtatBoutique(d.joueur)); }
+void EntrerEnJeu(Demande& d) { d.bloc.Set("data_boutique", DataBoutique(d)).Set("etat_boutique", Etat(d)); }
 
 /// Every reply of the shop tells its state after the operation.
 template <Service::Operation OPERATION>

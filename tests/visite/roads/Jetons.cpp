@@ -111,3 +111,27 @@ static const Road full{"tokens_full", "free tokens for a full purse", "niveau 0 
 
 static const Road tokens{"tokens", "free tokens: videos, friends, likes, the day's bonus",
                          "niveau 2 billes 30 jetons 2 compte 1 amis 8 bonus 1", {Earn, Hunt}};
+
+/// A code from the settings: one that hides nothing, then a good one.
+static Task<> Code() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
+    co_await Tap("Panneau/Reglages");
+    co_await Rest();
+    co_await TakePicture("settings");
+    co_await Tap("Contenu/Code");
+    co_await Tap("Cadre/Code");
+    co_await Type("RIEN");
+    co_await Tap("Cadre/Ok");
+    co_await Seconds(1);
+    co_await Tap("Cadre/Code");
+    co_await Type("\b\b\b\bGROIN");
+    co_await Tap("Cadre/Ok");
+    co_await See("+10");
+    co_await Rest();
+    co_await TakePicture("reward");
+    co_await Tap("Contenu/Ok");
+    co_await See("12/30");
+}
+
+static const Road code{"code", "a code from the settings brings a reward", "niveau 0 billes 30 jetons 2", {Code}};

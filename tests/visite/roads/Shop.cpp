@@ -100,3 +100,20 @@ static Task<> Sale() {
 }
 
 static const Road sale{"sale", "a promotion that ends while the shop is open", "niveau 4 billes 30 jetons 25 medailles 30", {BeforeSale, Sale}};
+
+/// The first balls that a player buys: all else lies in the dark.
+static Task<> BeforeGuided() {
+    Order("etat_boutique", "1");
+    co_await TakePicture("before");
+}
+static Task<> Guided() {
+    co_await Tap("Plus/Bouton");
+    co_await Reach("Carte/Acheter");
+    co_await Rest();
+    co_await TakePicture("guided");
+    co_await Tap("Carte/Acheter");
+    co_await Reach("Gauche");
+    co_await Rest();
+}
+
+static const Road guided{"guided_shop", "the first balls that a player buys", "niveau 0 billes 3 jetons 12", {BeforeGuided, Guided}};
