@@ -1,0 +1,134 @@
+#include <fmt/format.h>
+
+#include "Scripts/Actions/ActionsPusher.h"
+#include "Scripts/Chargement/ImageLoader.h"
+#include "Scripts/Essais/ClassInspector.h"
+#include "Scripts/Models/ModelTexte.h"
+#include "Scripts/UI/KerningPairs.h"
+#include "Scripts/UI/LocalizableText.h"
+#include "Scripts/Utilities/AsyncBehaviour.h"
+#include "Scripts/Utilities/Hey.h"
+#include "Scripts/Utilities/Json.h"
+#include "Scripts/Utilities/SpriteUtils.h"
+#include "Scripts/Utilities/Texte.h"
+#include "engine/core/Time.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Material.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/files/Resources.h"
+#include "engine/text/Text.h"
+
+// Playgrounds for the developers, driven by the buttons of Essais/Atelier
+
+/// Texts in any script, pictures from the network, waits, and the list of free text ids.
+class TestKytz : public AsyncBehaviour {
+    COMPONENT(TestKytz)
+public:
+    void AfficheTexteLocale();
+    void GetIndexTextes();
+    Task<> Attendre();
+    Task<> CompterImages();
+    void LoadGIF(std::string url);
+    void TextLineByLine(int max2emeligne) { Texte::Adjust2LineText(texte, max2emeligne); }
+    void ChoixAttaque(int no_joueur) { ActionsPusher::ChoixAttaque(no_joueur); }
+    void LancerAttaque() { ActionsPusher::Attaquer(); }
+    void FrameStep() override;
+
+private:
+    Ref<LocalizableText> locale;
+    Ref<Text> texte;
+    Ref<SpriteRenderer> sp;
+    Shared<Material> matCamembert;
+    float remplissage = 0, avance = 0.1f;  ///< of the disc, and how much a second
+    size_t tActu = 0;
+    ImageLoader imageLoader;
+};
+
+DESCRIBE(TestKytz, AsyncBehaviour) {
+    REQUIRED(locale);
+    REQUIRED(texte);
+    REQUIRED(sp);
+    REQUIRED(matCamembert);
+    FIELD(avance);
+    METHOD(AfficheTexteLocale);
+    METHOD(GetIndexTextes);
+    METHOD(Attendre);
+    METHOD(CompterImages);
+    METHOD(LoadGIF);
+    METHOD(TextLineByLine);
+    METHOD(ChoixAttaque);
+    METHOD(LancerAttaque);
+}
+
+static constexpr const char* textes[] = {"Bonjour", "Привет", "你好", "こんにちは", "안녕하세요", "مرحبا", "नमस्ते", "Γειά σου", "שלום", "สวัสดี",
+                                         "გამარჯობა", "Բարեւ", "Olá", "Merhaba", "Cześć", "Здравей", "Xin chào", "Halló", "Szia", "Ahoj"};
+
+void TestKytz::AfficheTexteLocale() {
+    Hey::LOGSTD(std::string("AfficheTexteLocale ") + textes[tActu]);
+    locale->SetText(textes[tActu], textes[0], {});
+    tActu = (tActu + 1) % std::size(textes);
+}
+
+void TestKytz::GetIndexTextes() {
+    std::vector<ClassInspector::FieldValue> champs{{"TITRES_LOGIN_UGC", ModelTexte::TITRES_LOGIN_UGC},
+                                                   {"PUSHER_NOMS_MONDE", ModelTexte::PUSHER_NOMS_MONDE}};
+    std::vector<std::string> tables{"texte_fr"};
+    for (const std::string& nom : Resources::Names("textes/fr/", ".json")) tables.push_back("textes/fr/" + nom);
+    for (const std::string& table : tables) {
+        std::vector<int> ids;
+        const Json lus = Json::Read(Resources::Text(table).value_or("{}"));
+        for (const auto& [id, valeur] : lus.Members())
+            if (atoi(id.c_str()) > 0) ids.push_back(atoi(id.c_str()));
+        champs.emplace_back(table, ids);
+    }
+    const size_t libres = ClassInspector::DisplayIntFields(champs).size();
+    texte->SetText(fmt::format("{} textes libres", libres));
+}
+
+Task<> TestKytz::Attendre() {
+    Hey::LOGSTD("test start");
+    co_await AsyncDelay(5.f);
+    Hey::LOGSTD("test end");
+}
+
+Task<> TestKytz::CompterImages() {
+    Hey::LOGSTD("test2 start");
+    for (float reste = 5; reste > 0; reste -= Time::Delta()) co_await WaitForNextFrame();
+    Hey::LOGSTD("test2 end");
+}
+
+void TestKytz::LoadGIF(std::string url) {
+    imageLoader.AddToLoad(url.empty() ? "http://127.0.0.1:8123/visages/visage1.png" : url, {this, [this](const Shared<Texture>& image) {
+        if (image) sp->SetSprite(SpriteUtils::Create(image));
+    }});
+    imageLoader.Start();
+}
+
+void TestKytz::FrameStep() {
+    remplissage += Time::Delta() * avance;
+    if ((avance > 0 && remplissage >= 1) || (avance < 0 && remplissage <= 0)) avance = -avance;
+    matCamembert->properties.Set("_FillAmount", remplissage);
+}
+
+/// The pairs of chosen kinds of letters, to look at the distances between them.
+class TestKern : public Component {
+    COMPONENT(TestKern)
+public:
+    void GenerateAndSetText() {
+        if (uppercase || lowercase || digits || punctuation)
+            texte->SetText(KerningPairs::GeneratePairs(uppercase, lowercase, digits, punctuation, ' '));
+    }
+
+private:
+    Ref<Text> texte;
+    bool uppercase = false, lowercase = false, digits = false, punctuation = false;
+};
+
+DESCRIBE(TestKern, Component) {
+    REQUIRED(texte);
+    FIELD(uppercase);
+    FIELD(lowercase);
+    FIELD(digits);
+    FIELD(punctuation);
+    METHOD(GenerateAndSetText);
+}
