@@ -177,7 +177,6 @@ void PopupProfilUGC::PreparerTextes() {
     const std::string& email = ModelProfilSocial::Email;
     BtnDeco->SetText((email.empty() ? "" : "<size=60%>" + ExtensionsMethods::TexteSansBalises(email) + "</size><br>") + ModelTexte::GetTexte(1121), false);
     LettreCompte->SetText(ModelJoueur::CompteApple() ? "A" : "G");
-    if (ModelJoueur::CompteApple()) BtnDeco->SetSpriteAlt();
     BtnProfilLegal->SetText(1123);
     const std::string pays = ModelJoueur::isoPays.empty() ? "" : ModelTexte::GetNomPays(ModelJoueur::isoPays);
     BtnSelectPays->SetText(pays.empty() ? ModelTexte::GetTexte(1122) : pays, false);
