@@ -88,7 +88,8 @@ void SpriteSnapScrollControllerVariableSteps::NoterVitesse(float velocite) {
 }
 
 bool SpriteSnapScrollControllerVariableSteps::EstDansPageLibre() const {
-    return LastItemIsNonSnapable && !_ListItems.empty() && GetPageActuRT() >= float(GetNbItems() - 1);
+    constexpr float A_PEU_PRES = 0.001f;  // at its start the sum of the pages may lie just below it
+    return LastItemIsNonSnapable && !_ListItems.empty() && GetPageActuRT() >= float(GetNbItems() - 1) - A_PEU_PRES;
 }
 
 void SpriteSnapScrollControllerVariableSteps::OnScroll() {
