@@ -177,6 +177,8 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"machines_inconnues", "1: the mascot explains lamps, pearl room and the way back up once more",
          [](Monde&, Joueur& joueur, const std::string&) { OublierMachines(joueur); }},
         {"compte", "1: he has signed in, with a name and a photo", [](Monde& monde, Joueur& joueur, const std::string&) { DonnerCompte(monde, joueur); }},
+        {"sans_pub", "1: a day without adverts, as after a purchase",
+         [](Monde& monde, Joueur& joueur, const std::string&) { joueur.donnees["boutique"].Set("sans_pub", monde.Heure() + Monde::JOUR); }},
         {"bonus", "1: today's task of the bonus that the maker's games share is done", [](Monde& monde, Joueur& joueur, const std::string&) { FaireBonus(monde, joueur); }},
         {"pseudo", "the name that others see", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.pseudo = valeur; }},
         {"validation", "the review of his profile: 0 accepted, 1 another photo, 2 another name, 3 both, 4 under way",

@@ -135,3 +135,23 @@ static Task<> Code() {
 }
 
 static const Road code{"code", "a code from the settings brings a reward", "niveau 0 billes 30 jetons 2", {Code}};
+
+/// Who bought tokens sees no adverts: all videos of the day pay at once.
+static Task<> WithoutAdverts() {
+    co_await Tap("Plus/Bouton");
+    co_await Tap("Gratuit");
+    co_await Tap("Entree1/Aller");
+    co_await Reach("Lire");
+    co_await Rest();
+    co_await TakePicture("vip");
+    co_await Tap("Lire");
+    co_await Reach("Jetons/Fermer");
+    co_await Rest();
+    co_await TakePicture("all-paid");
+    co_await Tap("Jetons/Fermer");
+    co_await Tap("Jetons/Fermer");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Gauche");
+}
+
+static const Road vip{"tokens_vip", "all tokens of the day's videos at once", "niveau 2 billes 30 jetons 2 compte 1 sans_pub 1", {WithoutAdverts}};
