@@ -113,7 +113,7 @@ void Start() {
     Time::SetDeviceUtc(date + std::exchange(closedFor, 0));
     Random::Seed(unsigned(played.seed * 1000 + starts++));  // another one each time: it makes the ids of a session
     ParamServeur::SetService(server->Adresse());
-    Doublures::Choisir("Magasin=" + store->Adresse());
+    Doublures::Choisir("Photo=Galerie Magasin=" + store->Adresse());
     Browser::SetOpener([](const std::string& address) {
         Say("page " + address);
         return false;

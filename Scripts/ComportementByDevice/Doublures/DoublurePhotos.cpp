@@ -109,8 +109,9 @@ namespace {
 class DoublurePhotos : public PhotoService {
 public:
     void Choose(const Action<std::string>& answered) override {
-        if (const std::string fichier = Choisi("Photo"); !fichier.empty()) return answered(fichier);
-        if (FileDialog::Exists()) return FileDialog::ChoosePicture(answered);
+        const std::string fichier = Choisi("Photo");
+        if (!fichier.empty() && fichier != "Galerie") return answered(fichier);
+        if (fichier.empty() && FileDialog::Exists()) return FileDialog::ChoosePicture(answered);
         FenetreDoublure::Ouvrir("Galerie", Unowned{[answered](std::string nom) {
             answered(nom.empty() || nom == "Non" ? "" : Resources::Path("visages/" + nom, {".png", ".webp"}));
         }});

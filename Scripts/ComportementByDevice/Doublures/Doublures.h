@@ -23,7 +23,8 @@ enum class MiseAJour { Aucune, Disponible, EnRoute, Prete, Ratee };  ///< a newe
 enum class Mesures { Pretes, Lentes, Absentes };           ///< who counts players: ready soon, late, never
 enum class Notifs { Acceptees, Refusees, Absentes, Changeantes };  ///< push messages; the last: their address changes
 enum class Comptes { Choisis, Nouveaux, Absents };  ///< with whom players sign in: they choose, each time a new one, nobody
-// Photo=FILE: the picture that a player chooses; otherwise the desktop's file dialog asks him, or a small gallery.
+// Photo=FILE: the picture that a player chooses; otherwise the desktop's file dialog asks him, or a small gallery where there is none, and
+// with Photo=Galerie.
 // Provenance=TEXT: the player came by a link that carries it. Notification=LINK: he opens one that leads there.
 // Magasin=ADDRESS: the store that sells for real money; the game starts one of its own.
 
