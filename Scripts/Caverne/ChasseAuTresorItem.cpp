@@ -169,11 +169,12 @@ void ChasseAuTresorItemCaverne::InitEtape(const Action<>& actionBtn, bool isTuto
     txtCamion->SetText(ModelTexte::GetTexte(525));
     btnAction->SetText(524);
     btnAction->action = actionBtn;
+    montree_ = isTuto;
     if (isTuto) btnAction->StartClignotement();
 }
 
 void ChasseAuTresorItemCaverne::MajEtape() {
-    isLocked = !ModelTresor::is_caverne_ouverte();
+    isLocked = !ModelTresor::is_caverne_ouverte() && !montree_;
     camion->material = isLocked ? grey : normal;
     txtGold->SetText(Texte::ToTextGold(ModelJoueur::gold, true, 99'999'999, false));
     MontrerFace();

@@ -76,6 +76,7 @@ public:
     SceneObject& GetBtn() const;
 
 private:
+    bool montree_ = false;  ///< the tutorial leads in: its button is there while it is closed
     Ref<Text> txtGold, txtCamion, txtTitreReview, txtNumReview;
     Shared<Material> grey, normal;
     Ref<SpriteRenderer> camion;

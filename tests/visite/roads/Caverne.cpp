@@ -140,3 +140,20 @@ static Task<> Checked() {
 }
 
 static const Road closed{"cave_closed", "the cave is closed to a player for each of its reasons", "niveau 8 billes 20 gold 5000 tresor 3", {Unfinished, NoProfile, NoAddress, Checked}};
+
+static Task<> Browse() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+    co_await Tap("Caverne/EnCours/Bouton");
+    co_await Reach("Cadeaux livrés");
+    co_await Seconds(2);
+    for (int swipe = 0; swipe < 3; ++swipe) {
+        co_await Swipe({0.5f, 0.3f}, {0.5f, 0.7f});
+        co_await Seconds(1.5);
+        co_await TakePicture("shelf");
+    }
+    co_await Tap("Aller au parcours");
+    co_await Reach("Droite");
+}
+
+static const Road shelf{"cave_shelf", "down the shelf to its end, and from there back to the balls", "niveau 8 billes 20 tresor 8", {Browse}};
