@@ -51,10 +51,12 @@ void Rouler(benchmark::State& state, Window* window) {
         rouleur.Rouler(trajets[size_t(i) % trajets.size()], Templates::Instantiate<BilleCoinPusher>("Machines/Bille", essai.niveau->Object()));
         Frame::StepSteadily();
     }
-    for (auto _ : state) {
+    auto montrer = [window] {
         Frame::Step();
         if (window) window->Show();
-    }
+    };
+    for (int i = 0; i < 20; ++i) montrer();  // pictures are read when they are first seen
+    for (auto _ : state) montrer();
 }
 
 /// A frame of a level with 60 balls on their way: 540 x 960 pixels drawn by this machine's processor. The target is 10 ms.
