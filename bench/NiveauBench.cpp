@@ -55,7 +55,7 @@ void Rouler(benchmark::State& state, Window* window) {
         Frame::Step();
         if (window) window->Show();
     };
-    for (int i = 0; i < 20; ++i) montrer();  // pictures are read when they are first seen
+    for (int i = 0; i < 60; ++i) montrer();  // pictures are read when they are first seen, and the driver falls behind
     for (auto _ : state) montrer();
 }
 
