@@ -6,13 +6,13 @@
 
 /// Until the next ball can go: the button in the middle empties the win box, collects the exit tray or opens a level first,
 /// and adverts come in between.
-static Task<> Ready(std::string end = "rien") {
+static Task<> Ready() {
     const double until = Time::UnscaledNow() + 240;
     while (!Reaches("Droite")) {
         if (Time::UnscaledNow() > until) Fail("the launch does not end");
         for (const Target& target : Touchable())  // it may be gone a moment later: no Tap, which would wait for it
             if (target.name == "Commun/Bouton") {
-                Order("issue", end);  // the win box's balls are drawn now
+                Order("issue", "tirelire");  // a full win box would keep the reels busy for minutes
                 co_await TapAt(target.at);
             }
         if (Reaches("Continuer")) co_await Tap("Continuer");
@@ -34,9 +34,10 @@ static Task<> PlayLevel() {
         co_await Tap(side);
         co_await Seconds(2.5);
         if (end == ENDS[0]) co_await TakePicture(name + "-launch");
-        co_await Ready(end);
+        co_await Ready();
         co_await Compare();
     }
+    if (LEVEL == 7) co_return;
     Order("niveau", std::to_string(LEVEL + 1));
     Order("billes", "52");
     Order("gold", "0");  // or the next level opens, which another road shows
