@@ -135,7 +135,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"attente_nom", "seconds until a refused name may be changed again"},
         {"signalement", "0: the next report of a player is refused"},
         // The next launch
-        {"issue", "where its balls end: tirelire, sortie, jackpot, garder (in the win box), or a gain, from level 1 on: rien, billes10, billes20, "
+        {"issue", "where its balls end (those of a later one when all are held on the way): tirelire, sortie, jackpot, garder (in the win box), or a gain, from level 1 on: rien, billes10, billes20, "
                   "bouclier, attaque, trefle, roue, des, pince, cash"},
         {"passe", "a machine's id: balls go there when a way leads there"},
         {"mange", "1: eaters keep the balls that they get"},

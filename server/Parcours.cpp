@@ -81,7 +81,7 @@ void Parcours::Lancer(bool droite, int billes) {
     for (int i = 0; i < billes; ++i) Arriver(depart, depart.trajets.at(droite ? 1 : 0));
     Ecouler();
     const int gardees = Etat(graphe.Premiere(G::Cagnotte)).nombre;
-    if (gardees < GARDEE && issue != "garder") ViderCagnotte();
+    if (issue.empty() ? gardees < GARDEE : issue != "garder") ViderCagnotte();
 }
 
 // Distributors let their balls go from the top down, so that the lower ones fill before they turn.
@@ -238,6 +238,7 @@ void Parcours::ViderCagnotte() {
         bool gain = std::any_of(Gain::Tous().begin(), Gain::Tous().end(), [&](const Gain& g) { return g.nom == issue; });
         fins.push_back(gain ? 2 : voulue != std::end(FINS) ? int(voulue - FINS) : TirerPoids({std::begin(POIDS_FINS), std::end(POIDS_FINS)}));
     }
+    fini = !fins.empty();
     std::sort(fins.begin(), fins.end());  // the order in which the screen plays them
     for (size_t i = 0; i < fins.size(); ++i) {
         const Machine::Trajet& fin = cagnotte.trajets.at(fins[i]);

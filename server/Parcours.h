@@ -18,6 +18,8 @@ public:
 
     Json sequences = Json::List();
 
+    bool fini = false;  ///< balls left the win box; else all of them wait in a machine
+
     /// What the jackpot gave besides balls and shields: a mini-game or an attack, at most one a launch.
     enum class Suite { Rien, MiniJeu, Attaque };
     Suite suite = Suite::Rien;

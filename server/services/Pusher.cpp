@@ -199,6 +199,7 @@ void Expliquer(Demande& d, int niveau, const Parcours& parcours) {
 }
 
 void Rendre(Demande& d, int niveau, Parcours& parcours) {
+    if (parcours.fini || parcours.issue == "garder") d.monde.Prendre("issue");
     Expliquer(d, niveau, parcours);
     Livrer(d, niveau);
     if (parcours.suite == Parcours::Suite::MiniJeu)
@@ -222,7 +223,7 @@ void Lancer(Demande& d) {
     }
     d.joueur.donnees[ATTAQUES].Set("vu", d.monde.Heure());
     Parcours parcours(d.joueur, niveau);
-    parcours.issue = d.monde.Prendre("issue");
+    parcours.issue = d.monde.Ordre("issue");
     parcours.passe = d.monde.Prendre("passe");
     parcours.mange = !d.monde.Prendre("mange").empty();
     if (std::string machine = d.monde.Prendre("remplir"); !machine.empty()) parcours.Remplir(machine);
@@ -239,7 +240,7 @@ void ViderCagnotte(Demande& d) {
     int niveau;
     if (!LireNiveau(d, niveau)) return;
     Parcours parcours(d.joueur, niveau);
-    parcours.issue = d.monde.Prendre("issue");
+    parcours.issue = d.monde.Ordre("issue");
     parcours.ViderCagnotte();
     Rendre(d, niveau, parcours);
 }

@@ -165,6 +165,18 @@ TEST_F(LancerTest, BallsGoDownAndLevelsOpen) {
     EXPECT_EQ(Pusher("2", {{"niv", "2"}})["status"]["id"].Int(), 4001);
 }
 
+// A full win box must not keep it back, nor a machine on the way swallow the order.
+TEST_F(LancerTest, EachOrderedGameIsWon) {
+    for (const auto& [ordre, valeur] : {std::pair{"niveau", "3"}, {"billes", "100"}, {"graine", "5"}}) serveur->Ordonner(ordre, valeur);
+    for (int partie = 0; partie < 10; ++partie) {
+        serveur->Ordonner("issue", "roue");
+        int lances = 1;
+        while (!Pusher("2", {{"niv", "3"}})["CLIENT__pusher"]["minijeu"] && lances < 10) ++lances;
+        EXPECT_LT(lances, 10) << partie;
+        EXPECT_FALSE(Pusher("2", {{"niv", "3"}})["CLIENT__pusher"]["minijeu"]["tirages"]) << "only one";
+    }
+}
+
 TEST_F(LancerTest, NobodyPlaysForAnother) {
     client->mdp = "x";
     EXPECT_EQ(Pusher("2")["status"]["id"].Int(), 3004);
