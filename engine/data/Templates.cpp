@@ -177,10 +177,11 @@ private:
         ReadFields(*work.component, work.component->TypeOf(), entry.entries, scope);
     }
 
-    // "scale 2", a setting of the object's template, or "Fond:SpriteRenderer.color red"
-    void SetByName(SceneObject& object, std::string_view name, const Written& written, const Scope& scope) {
+    // "scale 2", a setting of the object's template, or "Fond:SpriteRenderer.color red". What a setting of FOLLOWED names
+    // there is a value, never a setting again: "setting scale .scale" sets the scale.
+    void SetByName(SceneObject& object, std::string_view name, const Written& written, const Scope& scope, const SceneObject* followed = nullptr) {
         size_t dot = name.rfind('.');
-        if (dot == name.npos) return SetOwn(object, name, written, scope);
+        if (dot == name.npos) return SetOwn(object, name, written, scope, followed);
         std::string_view path = name.substr(0, dot), member = name.substr(dot + 1);
         size_t colon = path.find(':');
         SceneObject* target = &object;
@@ -190,7 +191,7 @@ private:
             if (!target) throw Notation::Error(written.place, fmt::format("there is no object '{}' here", below));
             if (twice) throw Notation::Error(written.place, fmt::format("there are several objects '{}': write more of the path", below));
         }
-        if (colon == path.npos && SetsOwn(*target, member)) return SetOwn(*target, member, written, scope);
+        if (colon == path.npos && SetsOwn(*target, member, followed)) return SetOwn(*target, member, written, scope, followed);
         for (Component* component : target->ComponentList()) {
             if (colon != path.npos && component->TypeOf().name != path.substr(colon + 1)) continue;
             const Field* field = component->TypeOf().FindField(member);
@@ -199,20 +200,20 @@ private:
         throw Notation::Error(written.place, fmt::format("there is no '{}' here", name));
     }
 
-    const std::vector<std::string>* Setting(const SceneObject& object, std::string_view name) const {
+    const std::vector<std::string>* Setting(const SceneObject& object, std::string_view name, const SceneObject* followed) const {
         auto other = templateOf_.find(&object);
-        if (other == templateOf_.end()) return nullptr;
+        if (other == templateOf_.end() || &object == followed) return nullptr;
         auto found = other->second->settings.find(name);
         return found == other->second->settings.end() ? nullptr : &found->second;
     }
 
-    bool SetsOwn(const SceneObject& object, std::string_view name) const {
-        return name == "tag" || name == "layer" || Member::Place::Named(name) || Setting(object, name);
+    bool SetsOwn(const SceneObject& object, std::string_view name, const SceneObject* followed) const {
+        return name == "tag" || name == "layer" || Member::Place::Named(name) || Setting(object, name, followed);
     }
 
-    void SetOwn(SceneObject& object, std::string_view name, const Written& written, const Scope& scope) {
-        if (const auto* paths = Setting(object, name)) {
-            for (const std::string& path : *paths) SetByName(object, path, written, scope);
+    void SetOwn(SceneObject& object, std::string_view name, const Written& written, const Scope& scope, const SceneObject* followed) {
+        if (const auto* paths = Setting(object, name, followed)) {
+            for (const std::string& path : *paths) SetByName(object, path, written, scope, &object);
         } else if (name == "tag") {
             object.tag = written.Single().Text();
         } else if (name == "layer") {

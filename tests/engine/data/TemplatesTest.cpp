@@ -255,6 +255,16 @@ Coffre: modele =rouge, couvercle Oui
     EXPECT_FALSE(Scene::Find("[templates]"));
 }
 
+TEST_F(TemplatesTest, SettingMayBeNamedLikeWhatItSets) {
+    Write("templates/lampe.template", "setting vitesse .vitesse\nsetting scale scale Ampoule.scale\nPorte\n- Ampoule");
+    Ref<SceneObject> root = Make("- Lampe = lampe: vitesse 4, scale 3");
+    ASSERT_EQ(errors, "");
+    Ref<SceneObject> lampe = root->FindChild("Lampe");
+    EXPECT_EQ(lampe->Get<Porte>()->vitesse, 4);
+    EXPECT_EQ(lampe->LocalScale(), Vec3(3, 3, 3));
+    EXPECT_EQ(lampe->FindChild("Ampoule")->LocalScale(), Vec3(3, 3, 3));
+}
+
 TEST_F(TemplatesTest, FaultsAreReportedWithTheirLineAndTheRestStands) {
     struct { const char *text, *error; } cases[] = {
         {"Port: vitesse 1", "essai.template:1: there is no component class 'Port'"},
