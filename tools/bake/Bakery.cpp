@@ -5,11 +5,13 @@
 #include <iostream>
 #include <iterator>
 #include <mutex>
+#include <set>
 #include <sstream>
 #include <thread>
 
 fs::path Batch::Note(fs::path file) {
-    if (std::find(files.begin(), files.end(), file) == files.end()) files.push_back(file);
+    const fs::path seen = file.lexically_relative(sources);
+    if (std::find(files.begin(), files.end(), seen) == files.end()) files.push_back(seen);
     return file;
 }
 
@@ -25,28 +27,43 @@ fs::path Batch::Write(const fs::path& file) {
     return path;
 }
 
-/// One line a file, with size and time: equal text means that nothing changed.
-static std::string State(const std::vector<fs::path>& files) {
+static std::string Content(const fs::path& file) {
+    if (fs::is_directory(file)) {
+        std::set<std::string> names;
+        for (const fs::directory_entry& entry : fs::directory_iterator(file)) names.insert(entry.path().filename());
+        std::string list;
+        for (const std::string& name : names) list += name + '\n';
+        return list;
+    }
+    std::ifstream in(file, std::ios::binary);
+    std::string content(in ? fs::file_size(file) : 0, '\0');
+    in.read(content.data(), std::streamsize(content.size()));
+    return content;
+}
+
+/// One line a file: equal text means that nothing changed. The project's own files are told by what they hold, so that it
+/// can be copied or checked out anew together with what was baked; those of the system's packages by size and time.
+static std::string State(const std::vector<fs::path>& files, const fs::path& sources) {
     std::ostringstream text;
-    for (const fs::path& file : files) {
-        std::error_code none;
-        text << fs::file_size(file, none) << ' ' << fs::last_write_time(file, none).time_since_epoch().count() << ' '
-             << file.string() << '\n';
+    for (const fs::path& seen : files) {
+        const fs::path file = sources / seen;
+        if (!fs::exists(file)) text << "missing";
+        else if (*seen.begin() != "..") text << std::hash<std::string>()(Content(file));
+        else text << fs::file_size(file) << '/' << fs::last_write_time(file).time_since_epoch().count();
+        text << ' ' << seen.string() << '\n';
     }
     return text.str();
 }
 
-static bool UpToDate(const fs::path& note) {
+static bool UpToDate(const fs::path& note, const fs::path& sources) {
     std::ifstream in(note);
     std::string before, line;
     std::vector<fs::path> files;
     while (std::getline(in, line)) {
         before += line + '\n';
-        std::size_t name = line.find(' ', line.find(' ') + 1);
-        if (name == std::string::npos) return false;
-        files.emplace_back(line.substr(name + 1));
+        files.emplace_back(line.substr(line.find(' ') + 1));
     }
-    return !files.empty() && State(files) == before;
+    return !files.empty() && State(files, sources) == before;
 }
 
 bool Bake(const std::vector<Product>& products, const fs::path& sources, const fs::path& out) {
@@ -57,13 +74,13 @@ bool Bake(const std::vector<Product>& products, const fs::path& sources, const f
         for (std::size_t i; (i = next++) < products.size();) {
             const Product& product = products[i];
             fs::path note = out / ".baked" / product.name;
-            if (UpToDate(note)) continue;
+            if (UpToDate(note, sources)) continue;
             std::string failure;
             try {
                 Batch batch(sources, out);
                 product.make(batch);
                 fs::create_directories(note.parent_path());
-                std::ofstream(note) << State(batch.Files());
+                std::ofstream(note) << State(batch.Files(), sources);
             } catch (const std::exception& e) {
                 failure = e.what();
                 good = false;

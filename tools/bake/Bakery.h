@@ -16,7 +16,7 @@ public:
     /// Where to write a file of the build folder's assets; its folder exists then.
     fs::path Write(const fs::path& file);
 
-    const std::vector<fs::path>& Files() const { return files; }
+    const std::vector<fs::path>& Files() const { return files; }  ///< as seen from the project's root
 
 private:
     fs::path Note(fs::path file);
