@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "Scripts/Merge/MiniJeux/Ball/ElementsFlipper.h"
 #include "Scripts/Merge/MiniJeux/Ball/NiveauFlipper.h"
 #include "Scripts/PhysicsAnimation/BilleRecorder.h"
@@ -36,7 +38,7 @@ protected:
 /// The baker and the template must mean the same element by the same number.
 TEST_P(FlipperTest, RecordedRunsEndInTheirSlots) {
     constexpr int TRAJETS = 20, PAR_FENTE = 4;
-    int murs = 0;
+    int murs = 0, encore = 0;
     for (const char* cote : {"_gauche", "_droite"}) {
         const auto file = DataFile::Named("courses/Niveau_" + std::to_string(GetParam()) + cote);
         ASSERT_TRUE(file);
@@ -44,11 +46,13 @@ TEST_P(FlipperTest, RecordedRunsEndInTheirSlots) {
             const auto run = TrajetsBillesBin::ReadFromFile(file.get(), i);
             ASSERT_TRUE(run);
             int rebonds = 0, fin = -1;
+            std::set<int> touches;
             for (const RecordedFrame& frame : run->RecordedAnimation) {
                 if (frame.ActivableID < 0) continue;
                 ASSERT_LT(frame.ActivableID, int(recorder->ListeActivable.size()));
                 PhysicsActivable& element = *recorder->ListeActivable[size_t(frame.ActivableID)];
                 rebonds += element.IsScorableElement();
+                encore += !touches.insert(frame.ActivableID).second;
                 murs += element.IsElementMur();
                 if (element.IsElementFin() >= 0) fin = element.IsElementFin();
             }
@@ -58,6 +62,7 @@ TEST_P(FlipperTest, RecordedRunsEndInTheirSlots) {
         }
         EXPECT_FALSE(TrajetsBillesBin::ReadFromFile(file.get(), TRAJETS));
     }
+    EXPECT_GT(encore, 0) << "no element ever answers a second time";
     if (GetParam() == 2) EXPECT_GT(murs, 0) << "no ball ever takes the lane";
 }
 

@@ -256,6 +256,7 @@ void Check(const std::vector<Run>& runs, const std::string& bytes) {
 }  // namespace
 
 void BakeRuns(Batch& batch, const std::string& name) {
+    batch.Use("tools/bake/Runs.cpp");
     const Recipe recipe(batch, name);
     Scene scene(recipe);
     std::vector<Run> runs;

@@ -202,7 +202,7 @@ private:
             State& state = states[i];
             if (state.gate && state.rest > 0 && state.rest <= STEP) state.gate->SetSensor(true);
             state.rest -= STEP;
-            const bool begins = touching[i] && !std::exchange(state.touched, touching[i]);
+            const bool begins = !std::exchange(state.touched, touching[i]) && touching[i];
             if (hit < 0 && begins && state.rest <= 0) Answer(int(hit = int(i)));
         }
         return hit;
@@ -328,6 +328,7 @@ void Check(const std::vector<Run>& runs, const std::string& bytes) {
 }  // namespace
 
 void BakeThrows(Batch& batch, const std::string& name) {
+    batch.Use("tools/bake/Throws.cpp");
     const Table table(batch, name);
     for (bool right : {false, true}) {
         const std::vector<Run> runs = ThrowAll(table, right);
