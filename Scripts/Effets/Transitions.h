@@ -1,6 +1,6 @@
 #pragma once
+#include "Scripts/Effets/EcranCharge.h"
 #include "Scripts/Effets/TranstitionCoin.h"
-#include "engine/scene/Scene.h"
 
 enum class TypeTransition { Glitch, Off, On, Coin };
 
@@ -11,16 +11,14 @@ public:
         TranstitionCoin::DoTransition(std::move(OnTransition), std::move(OnComplete));
     }
 
-    /// Loads a template with a T behind the coins; see TranstitionCoin.
+    /// Loads a template with a T behind the coins, see EcranCharge. None when a newer one or a restart of the game took over.
     template <class T>
     static Task<Ref<T>> TransitionFromResources(TypeTransition, std::string name,
                                                 Action<TranstitionCoin::Infos, Ref<T>> OnTransition,
                                                 Action<Ref<T>> OnComplete = {}) {
-        TranstitionCoin::Find find = [](const SceneObject& object) { return Ref<Component>(object.Get<T>()); };
-        Action<TranstitionCoin::Infos, Ref<Component>> start =
-            Unowned{[OnTransition](TranstitionCoin::Infos infos, Ref<Component> vue) { OnTransition(infos, vue.As<T>()); }};
-        Action<Ref<Component>> end = Unowned{[OnComplete](Ref<Component> vue) { OnComplete(vue.As<T>()); }};
-        Ref<Component> vue = co_await TranstitionCoin::TransitionFromResources(name, find, start, end);
-        co_return vue.As<T>();
+        const CancelSource source = TranstitionCoin::NouveauChargement();
+        const Action<TranstitionCoin::Infos> couvrir =
+            Unowned{[token = CancelToken(source)](TranstitionCoin::Infos infos) { TranstitionCoin::StartTransition(infos, token); }};
+        return EcranCharge::Charger<T>(couvrir, source, std::move(name), std::move(OnTransition), std::move(OnComplete));
     }
 };

@@ -1,10 +1,9 @@
 #include "Scripts/Effets/TranstitionCoin.h"
 
-#include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Statics.h"
 #include "engine/data/Describe.h"
-#include "engine/data/Templates.h"
+#include "engine/scene/SceneObject.h"
 
 DESCRIBE(TranstitionCoin, Component) {
     REQUIRED(coinFall);
@@ -41,54 +40,20 @@ Task<> TranstitionCoin::Decouvrir(Infos infos, CancelToken token) {
     else if (aMoi) coinFall->ResetAndHide();
 }
 
-namespace {
-
-/// A transition whose steps can be waited for.
-struct Etapes {
-    TranstitionCoin::Infos infos = std::make_shared<AnimTransitionInfo>();
-    Signal couvert, fini;
-
-    explicit Etapes(const CancelToken& token = {}) {
-        infos->OnTransition = couvert;
-        infos->OnComplete = fini;
-        TranstitionCoin::StartTransition(infos, token);
-    }
-};
-
-}  // namespace
-
 Task<> TranstitionCoin::DoTransition(Action<> OnTransition, Action<> OnComplete) {
-    Etapes etapes;
-    co_await Until(etapes.couvert).Unbound();
+    const Infos infos = std::make_shared<AnimTransitionInfo>();
+    Signal couvert, fini;
+    infos->OnTransition = couvert;
+    infos->OnComplete = fini;
+    StartTransition(infos);
+    co_await Until(couvert).Unbound();
     Guarded("the change behind a transition", [&] { OnTransition(); });
-    etapes.infos->VueLoaded = true;
-    co_await Until(etapes.fini).Unbound();
+    infos->VueLoaded = true;
+    co_await Until(fini).Unbound();
     OnComplete();
 }
 
-Task<Ref<Component>> TranstitionCoin::TransitionFromResources(std::string name, Find find,
-                                                              Action<Infos, Ref<Component>> OnTransition,
-                                                              Action<Ref<Component>> OnComplete) {
+CancelSource TranstitionCoin::NouveauChargement() {
     chargement.Cancel();
-    CancelSource source = chargement = CancelSource();
-    CancelToken token = source;
-    Etapes etapes(token);
-    Ref<SceneObject> modele = co_await Templates::LoadAsync(name);
-    if (!modele || !find(*modele)) {
-        ComportementErreurs::ResetGameFromError("Erreur du chargement de l'asset " + name + " depuis les Resources");
-        source.Cancel();
-    }
-    if (!co_await Until(etapes.couvert).Unless(token)) co_return nullptr;
-
-    Ref<SceneObject> object = Scene::Copy(modele);
-    Ref<Component> vue = find(*object);
-    Guarded("the start of a screen behind a transition", [&] { OnTransition(etapes.infos, vue); });
-    while (!etapes.infos->VueReady && !token.IsCancelled()) co_await NextFrame();
-    etapes.infos->VueLoaded = true;
-    if (!co_await Until(etapes.fini).Unless(token)) {
-        Scene::Destroy(object);
-        co_return nullptr;
-    }
-    OnComplete(vue);
-    co_return vue;
+    return chargement = CancelSource();
 }

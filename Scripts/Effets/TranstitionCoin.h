@@ -1,6 +1,5 @@
 #pragma once
 #include <memory>
-#include <string>
 
 #include "Scripts/Chargement/CoinFall.h"
 #include "Scripts/Effets/AnimTransitionInfo.h"
@@ -18,11 +17,8 @@ public:
     /// The callbacks come when the screen is covered, and when the coins leave.
     static Task<> DoTransition(Action<> OnTransition, Action<> OnComplete = {});
 
-    /// Makes an object of a template behind the coins, and yields what FIND finds in it. One that needs more time sets the
-    /// record's VueReady false until then. None when a newer one or a restart of the game took over.
-    using Find = Ref<Component> (*)(const SceneObject&);
-    static Task<Ref<Component>> TransitionFromResources(std::string name, Find find, Action<Infos, Ref<Component>> OnTransition,
-                                                        Action<Ref<Component>> OnComplete);
+    /// For a screen that is loaded behind the coins: it stops when a newer one, or a restart of the game, takes over.
+    static CancelSource NouveauChargement();
 
     static void ResetGame();
 

@@ -15,25 +15,27 @@ DESCRIBE(TranstitionSansPieces, AsyncBehaviour) {
     FIELD(easeBase);
 }
 
-void TranstitionSansPieces::StartTransition(Infos infos, float duration) {
+void TranstitionSansPieces::StartTransition(Infos infos, float duration, std::optional<Easing> ease) {
     ForceCompleteCurrent();
     _currentInfo = infos;
-    joue_ = Suivre(infos, duration < 0 ? durationBase : duration);
+    ease_ = ease.value_or(easeBase);
+    Suivre(infos, duration < 0 ? durationBase : duration);
 }
 
-TranstitionSansPieces::Infos TranstitionSansPieces::DoTransition(Action<> OnTransition, Action<> OnComplete, float duration) {
+TranstitionSansPieces::Infos TranstitionSansPieces::DoTransition(Action<> OnTransition, Action<> OnComplete, float duration,
+                                                                  std::optional<Easing> ease) {
     auto infos = std::make_shared<AnimTransitionInfo>();
     infos->OnTransition = std::move(OnTransition);
     infos->OnComplete = std::move(OnComplete);
     infos->VueLoaded = true;
-    StartTransition(infos, duration);
+    StartTransition(infos, duration, ease);
     return infos;
 }
 
 void TranstitionSansPieces::ForceCompleteCurrent() {
     const Infos infos = std::exchange(_currentInfo, {});
     if (!infos) return;
-    joue_.Stop();
+    Tasks::StopAllOf(*this);
     Cacher();
     infos->CallOnTransition();
     if (!std::exchange(infos->OnCompleteCalled, true)) infos->OnCancel();
@@ -48,10 +50,15 @@ Task<> TranstitionSansPieces::Suivre(Infos infos, float duration) {
 
 Task<> TranstitionSansPieces::Passer(float duration, Action<float> montrer) {
     for (float t = 0; t < duration; t += Time::Delta()) {
-        montrer(Ease(easeBase, t / duration));
+        montrer(Ease(ease_, t / duration));
         co_await WaitForNextFrame();
     }
     montrer(1);
+}
+
+void TranstitionSansPieces::Couvrir(Infos infos) {
+    infos->CallOnTransition();
+    if (infos != _currentInfo) throw Cancelled();  // whoever was told began another one
 }
 
 Task<> TranstitionSansPieces::AttendreVue(Infos infos) {
@@ -64,14 +71,15 @@ DESCRIBE(TranstitionGlitch, TranstitionSansPieces) { REQUIRED(transition); }
 
 Task<> TranstitionGlitch::TakeScreenshot() {
     photo_ = Texture::Target(int(Screen::Width()), int(Screen::Height()));
-    Signal prise;
-    const Action<> prendre(this, [this, prise]() mutable {
-        photo_->TakeScreen();
-        prise.Fire();
+    Signal dessinee;
+    const Action<> dire = dessinee;
+    const Ref<Camera> camera = &Camera::Main();
+    camera->drawn.Add(dire);
+    const AtExit oublier([&] {
+        if (camera) camera->drawn.Remove(dire);
     });
-    Camera::Main().drawn.Add(prendre);
-    co_await Until(prise);
-    Camera::Main().drawn.Remove(prendre);
+    co_await Until(dessinee);
+    photo_->TakeScreen();
     transition->sprite = Sprite::Of(photo_);
     transition->Object().SetActive(true);
 }
@@ -87,7 +95,7 @@ Task<> TranstitionGlitch::Jouer(Infos infos, float duration) {
         return Action<float>(this, [matGlitch, sens](float part) { matGlitch->properties.Set("_transition", sens > 0 ? part : 1 - part); });
     };
     co_await Passer(duration / 2, troubler(1));
-    infos->CallOnTransition();
+    Couvrir(infos);
     co_await AttendreVue(infos);
     co_await TakeScreenshot();
     infos->ScreenshotReady = true;
@@ -118,10 +126,10 @@ Task<> TranstitionOnOff::Jouer(Infos infos, float duration) {
     _tr->SetLocalScale(reversed ? 0 : scaleBase);
     _fond->SetAlpha(reversed ? 0.f : 1.f);
     if (reversed) co_await Tweens::Fade(*_fond, 1, FONDU);
-    else infos->CallOnTransition();
+    else Couvrir(infos);
 
     co_await Passer(duration, {this, [this](float part) { _tr->SetLocalScale(scaleBase * (reversed ? part : 1 - part)); }});
-    infos->CallOnTransition();
+    Couvrir(infos);
     co_await AttendreVue(infos);
     _line->SetActive(false);
     _tr->SetLocalScale(0);

@@ -1,15 +1,12 @@
 #pragma once
-#include <memory>
+#include <optional>
 
-#include "Scripts/Effets/AnimTransitionInfo.h"
+#include "Scripts/Effets/EcranCharge.h"
 #include "Scripts/Utilities/AsyncBehaviour.h"
 #include "engine/core/Shared.h"
 #include "engine/math/Easing.h"
 
-class Material;
 class ScreenImage;
-class Sprite;
-class SpriteRendererColorHelper;
 class Texture;
 
 /// Covers a change of screen without coins. One runs at a time: a newer one takes over, and the older one's OnCancel comes
@@ -17,10 +14,20 @@ class Texture;
 class TranstitionSansPieces : public AsyncBehaviour {
     COMPONENT(TranstitionSansPieces)
 public:
-    using Infos = std::shared_ptr<AnimTransitionInfo>;
+    using Infos = EcranCharge::Infos;
 
-    void StartTransition(Infos infos, float duration = -1);  ///< below 0: its own duration
-    Infos DoTransition(Action<> OnTransition, Action<> OnComplete = {}, float duration = -1);  ///< the screen is there at once
+    // Without a duration (below 0) or an easing it takes its own.
+
+    void StartTransition(Infos infos, float duration = -1, std::optional<Easing> ease = {});
+    /// For a new screen that is there at once.
+    Infos DoTransition(Action<> OnTransition, Action<> OnComplete = {}, float duration = -1, std::optional<Easing> ease = {});
+    /// For one that is made of a template with a T, see EcranCharge.
+    template <class T>
+    Task<Ref<T>> TransitionFromResources(std::string name, Action<Infos, Ref<T>> OnTransition, Action<Ref<T>> OnComplete = {},
+                                         float duration = -1, std::optional<Easing> ease = {}) {
+        const Action<Infos> couvrir(this, [this, duration, ease](Infos infos) { StartTransition(infos, duration, ease); });
+        return EcranCharge::Charger<T>(couvrir, CancelSource(*this), std::move(name), std::move(OnTransition), std::move(OnComplete));
+    }
     void ForceCompleteCurrent();
 
 protected:
@@ -28,6 +35,7 @@ protected:
     virtual void Cacher() = 0;
     /// Calls MONTRER with the share that has passed, eased, once a frame.
     Task<> Passer(float duration, Action<float> montrer);
+    void Couvrir(Infos infos);  ///< the screen may change
     Task<> AttendreVue(Infos infos);
 
     float durationBase = 0.8f;
@@ -36,7 +44,7 @@ protected:
 private:
     Task<> Suivre(Infos infos, float duration);
     Infos _currentInfo;
-    Task<> joue_;
+    Easing ease_ = Easing::Linear;  ///< of the one that runs
 };
 
 /// The picture of the old screen breaks up, and that of the new one comes together.

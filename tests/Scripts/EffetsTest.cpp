@@ -19,6 +19,7 @@
 #include "Scripts/Effets/Pulsations.h"
 #include "Scripts/Effets/SRMovieClip.h"
 #include "Scripts/Effets/Transitions.h"
+#include "Scripts/Effets/TranstitionsSansPieces.h"
 #include "Scripts/Merge/MiniJeux/MiniJeux.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/Utilities/StaticManager.h"
@@ -26,6 +27,7 @@
 #include "engine/app/Frame.h"
 #include "engine/core/Time.h"
 #include "engine/data/Templates.h"
+#include "engine/draw/ScreenImage.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
@@ -645,6 +647,17 @@ TEST_F(TransitionsTest, ANewerScreenOrAResetTakesOver) {
     EXPECT_EQ(Told(), "");
     EXPECT_TRUE(!perdu.IsRunning() && !perdu.Result());
     EXPECT_FALSE(Scene::Find("Pieces")->FindChild("Pieces")->IsActive());
+}
+
+TEST_F(EffetsTest, ANewerCoverEndsTheOneThatRuns) {
+    const Ref<TranstitionSansPieces> ecran = Templates::Instantiate<TranstitionSansPieces>("Essais/TransitionEcran");
+    ecran->DoTransition(Dire("first "), Dire("never"), 0.5f)->OnCancel = Dire("cancelled ");
+    Play(0.3f);
+    ecran->DoTransition(Dire("second "), Dire("done"), 0.5f);
+    Play(0.4f);
+    EXPECT_EQ(ecran->Object().FindChild("Tout/Fond")->Get<ScreenImage>()->color.a, 1) << "the first one goes on and uncovers the screen";
+    Play(1);
+    EXPECT_EQ(Told(), "first cancelled second done");
 }
 
 }  // namespace
