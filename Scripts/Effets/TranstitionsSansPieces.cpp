@@ -67,20 +67,37 @@ Task<> TranstitionSansPieces::AttendreVue(Infos infos) {
 
 // Glitch
 
-DESCRIBE(TranstitionGlitch, TranstitionSansPieces) { REQUIRED(transition); }
+DESCRIBE(TranstitionGlitch, TranstitionSansPieces) {
+    REQUIRED(cameraScreenshot);
+    REQUIRED(transition);
+}
+
+/// The middle of the screen, where the game's own picture lies.
+static Rect Bande() {
+    constexpr float HAUTEUR = 990, LARGEUR_BANDE = 352, HAUTEUR_BANDE = 650, BAS = 203;
+    const Vec2 ecran = Screen::Size();
+    const float k = ecran.y / HAUTEUR;
+    const float largeur = std::min(std::floor(k * LARGEUR_BANDE), ecran.x), hauteur = std::min(std::floor(k * HAUTEUR_BANDE), ecran.y);
+    return {std::floor((ecran.x - largeur) / 2), std::floor(k * BAS), largeur, hauteur};
+}
 
 Task<> TranstitionGlitch::TakeScreenshot() {
-    photo_ = Texture::Target(int(Screen::Width()), int(Screen::Height()));
-    Signal dessinee;
-    const Action<> dire = dessinee;
-    const Ref<Camera> camera = &Camera::Main();
-    camera->drawn.Add(dire);
-    const AtExit oublier([&] {
-        if (camera) camera->drawn.Remove(dire);
+    const Vec2 ecran = Screen::Size();
+    const Shared<Texture> photo = cameraScreenshot->target = Texture::Target(int(ecran.x), int(ecran.y));
+    Signal prise;
+    const Action<> dire = prise;
+    cameraScreenshot->drawn.Add(dire);
+    cameraScreenshot->SetEnabled(true);
+    const AtExit ranger([&] {
+        if (!cameraScreenshot) return;
+        cameraScreenshot->drawn.Remove(dire);
+        cameraScreenshot->SetEnabled(false);
+        cameraScreenshot->target = {};
     });
-    co_await Until(dessinee);
-    photo_->TakeScreen();
-    transition->sprite = Sprite::Of(photo_);
+    co_await Until(prise);
+    const Rect bande = Bande();
+    transition->share = {bande.x / ecran.x, bande.y / ecran.y, bande.width / ecran.x, bande.height / ecran.y};
+    transition->sprite = Sprite::Of(photo, Rect{bande.x, ecran.y - bande.Top(), bande.width, bande.height});
     transition->Object().SetActive(true);
 }
 
@@ -105,7 +122,6 @@ Task<> TranstitionGlitch::Jouer(Infos infos, float duration) {
 void TranstitionGlitch::Cacher() {
     transition->Object().SetActive(false);
     transition->sprite = {};
-    photo_ = {};
 }
 
 // Off and on

@@ -6,8 +6,8 @@
 #include "engine/core/Shared.h"
 #include "engine/math/Easing.h"
 
+class Camera;
 class ScreenImage;
-class Texture;
 
 /// Covers a change of screen without coins. One runs at a time: a newer one takes over, and the older one's OnCancel comes
 /// instead of its OnComplete. The game itself lets coins rain, see Transitions.
@@ -55,9 +55,9 @@ protected:
     void Cacher() override;
 
 private:
-    Task<> TakeScreenshot();  ///< shows the world as it is now
+    Task<> TakeScreenshot();       ///< shows the world as it is now
+    Ref<Camera> cameraScreenshot;  ///< sees it without what covers it; switched off in between
     Ref<ScreenImage> transition;
-    Shared<Texture> photo_;
 };
 
 /// Like a screen that is switched off, or on: all shrinks into a line, or grows out of it.

@@ -10,6 +10,10 @@ public:
 
 private:
     Task<> Jouer() {
+        apres->SetActive(true);  // its pictures are asked for when they are first drawn
+        co_await WaitForNextFrame();
+        co_await WaitForNextFrame();
+        apres->SetActive(false);
         for (size_t i = 0;; ++i) {
             co_await AsyncDelay(1.f);
             Signal fini;
