@@ -1,5 +1,6 @@
 #include "Scripts/CoinPusher/Machines/MangeBille.h"
 
+#include "Scripts/Audio/SFXManager.h"
 #include "Scripts/CoinPusher/BilleCoinPusher.h"
 #include "Scripts/CoinPusher/Machines/AccuCoinPusher.h"
 #include "Scripts/CoinPusher/Machines/Repartiteur.h"
@@ -100,5 +101,6 @@ Task<> MangeBille::LancerAuLoup() {
     co_await trajetCatch->Rouler(bille);
     bille->Object().SetLocalScale(1);
     bille->ActivateSortingGroup(false);
+    SFXManager::PlayFX(CommonSFX::MangePerle);
     loup->ActionsFinCatch(mangeBilleRight, bille);
 }

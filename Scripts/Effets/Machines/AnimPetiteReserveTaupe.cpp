@@ -13,7 +13,7 @@ DESCRIBE(AnimPetiteReserveTaupe, AnimationReserve) {
 }
 
 void AnimPetiteReserveTaupe::Jouer(const char* etat) {
-    if (IsRunning()) animator->Play(etat);
+    if (IsRunning()) animator->Switch(etat);
 }
 
 void AnimPetiteReserveTaupe::Tenir(const char* etat, float rotation) {

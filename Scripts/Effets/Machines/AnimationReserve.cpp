@@ -24,6 +24,13 @@ void AnimReservePoids::Monter(int nb, float duree) {
     Tweens::MoveLocalY(*poids, Lerp(posYPoidsMin, posYPoidsMax, part), duree);
 }
 
+// What trembles
+
+DESCRIBE(AnimReserveTremble, AnimationReserve) { REQUIRED(animator); }
+
+void AnimReserveTremble::PlayIddle() { animator->Switch("reserve_iddle"); }
+void AnimReserveTremble::PlayTire(bool) { animator->Switch("reserve_tire"); }
+
 // The wolf
 
 DESCRIBE(AnimationReserveLoup, AnimationReserve) {
@@ -35,7 +42,7 @@ DESCRIBE(AnimationReserveLoup, AnimationReserve) {
 
 bool AnimationReserveLoup::Jouer(const char* etat) {
     const bool connu = animator->HasState(etat);
-    if (connu && IsRunning()) animator->Play(etat);
+    if (connu && IsRunning()) animator->Switch(etat);  // levels are set up anew after each launch: he does not start over
     return connu;
 }
 

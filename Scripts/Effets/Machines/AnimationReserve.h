@@ -32,6 +32,18 @@ private:
     int places = 1;
 };
 
+/// Its balls, and what carries them, tremble while one more may be too many.
+class AnimReserveTremble : public AnimationReserve {
+    COMPONENT(AnimReserveTremble)
+public:
+    void PlayIddle() override;
+    void PlayTire(bool start) override;
+    void PlayLache() override { PlayIddle(); }
+
+private:
+    Ref<Animator> animator;
+};
+
 /// The wolf of a reserve. He also catches the balls that an eater throws to him.
 class AnimationReserveLoup : public AnimationReserve {
     COMPONENT(AnimationReserveLoup)

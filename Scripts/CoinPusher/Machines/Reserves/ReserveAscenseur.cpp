@@ -26,6 +26,8 @@ DESCRIBE(ReserveAscenseur, ReserveCoinPusher) {
     FIELD(aiguilleur);
     FIELD(rotationNormal);
     FIELD(rotationVidage);
+    FIELD(trVidage);
+    FIELD(rotationVidageLoup);
 }
 
 void ReserveAscenseur::Monter(const PlanNiveau::Machine& plan, const std::vector<Ref<TrajetBille>>& sorties) {
@@ -98,6 +100,7 @@ Task<> ReserveAscenseur::Ouvrir(int nb) {
     constexpr float DESCENTE = 0.15f;
     Tweens::Kill(parentBilles);
     if (aiguilleur) Tweens::RotateLocal(*aiguilleur, {0, 0, rotationVidage}, DESCENTE);
+    if (trVidage) Tweens::RotateLocal(*trVidage, {0, 0, rotationVidageLoup}, DESCENTE);
     co_await Tweens::MoveLocalY(*parentBilles, posYVidageBascule, DESCENTE);
     Signal vide;
     HelperDropGrid::PlaySequenceVidageWithPositions(
@@ -113,5 +116,6 @@ Task<> ReserveAscenseur::Ouvrir(int nb) {
 Task<> ReserveAscenseur::Refermer() {
     constexpr float RETOUR = 0.3f;
     if (aiguilleur) Tweens::RotateLocal(*aiguilleur, {0, 0, rotationNormal}, RETOUR);
+    if (trVidage) Tweens::RotateLocal(*trVidage, {}, RETOUR);
     co_await Tweens::MoveLocalY(*parentBilles, Hauteur(0), RETOUR);
 }

@@ -34,6 +34,8 @@ private:
     float vitesseBilleVidage = 1.5f; ///< seconds a unit
     Ref<SceneObject> aiguilleur;     ///< the doors
     float rotationNormal = 0, rotationVidage = 0;
+    Ref<SceneObject> trVidage;       ///< the latch that the wolf holds by his rope
+    float rotationVidageLoup = 0;
 
     RangeesBilles rangees;
     bool isRemplissage = false;      ///< a ball moves inside
