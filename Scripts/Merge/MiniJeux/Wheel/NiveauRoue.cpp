@@ -3,6 +3,7 @@
 #include "Scripts/Merge/MiniJeux/Wheel/RoueMiniJeu1.h"
 #include "Scripts/Utilities/Waypoints.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/LineRenderer.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/Scene.h"
 
@@ -30,7 +31,15 @@ DESCRIBE(NiveauRoue, Component) {
     FIELD(afficheTransportRoue);
     FIELD(afficheTransportFin);
     FIELD(afficheTransportRoueForce);
+    FIELD(rails);
     FIELD(actionFinPont);
+}
+
+void NiveauRoue::Started() {
+    constexpr float ROUES = 0.48f;
+    for (const InfosRouteCochon& etape : listInfosCochon)
+        for (const Ref<LineRenderer>& rail : rails)
+            if (etape.toFollowSpline) rail->points = etape.waypoints->GetSmoothPoints(Vec3(0, -ROUES, 0));
 }
 
 int NiveauRoue::Premier(ActionCochon action) const {

@@ -6,6 +6,7 @@
 #include "engine/math/Curve.h"
 #include "engine/scene/SceneObject.h"
 
+class LineRenderer;
 class RoueMiniJeu1;
 class Waypoints;
 
@@ -47,9 +48,12 @@ public:
     std::vector<Ref<SceneObject>> transformToRotate;
     int afficheTransportRoue = -1, afficheTransportFin = -1;  ///< the points where it waits
     Ref<SceneObject> afficheTransportRoueForce;
+    std::vector<Ref<LineRenderer>> rails;  ///< under its wheels, all along its way
 
     Ref<SceneObject> posAiles;  ///< where the jump into the wheel begins
     Event<> actionFinPont;      ///< the mascot has crossed the bridge
+
+    void Started() override;
 };
 
 /// A token on the way.
