@@ -8,6 +8,7 @@
 
 #include "engine/files/Claim.h"
 #include "server/Joueur.h"
+#include "server/Plateau.h"
 
 /// The state of the server: its players, their sessions, and what tests and developers ordered. One thread at a time.
 class Monde {
@@ -75,6 +76,8 @@ public:
     std::string adresseMagasin;               ///< of the store that sells for the game; empty when there is none
     std::string adresseTempsReel, redis;      ///< empty when there is none
     std::function<void(int no_joueur, const std::string& message)> envoyer;  ///< over the real-time channel
+
+    PlateauEssai plateauEssai;
 
 private:
     std::string fichier;

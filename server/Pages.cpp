@@ -113,11 +113,22 @@ Document Controle(Monde& monde, const Champs& champs) {
     return Habiller("Orders", corps);
 }
 
+// GET test_poussoir2.php?initpoussoir=BALLS&sess=WORD[&reset=1] is a tray; with &tombeBilles=N&testdrop=0, one push on it.
+Document EssaiPoussoir(PlateauEssai& plateau, const Champs& champs) {
+    auto nombre = [&](const char* nom) { return champs.contains(nom) ? atoi(champs.at(nom).c_str()) : 0; };
+    const std::string session = champs.contains("sess") ? champs.at("sess") : "";
+    if (session.empty()) return {"text/plain", "no session"};
+    Json reponse = plateau.Nouveau(nombre("initpoussoir"), session, nombre("reset") == 1);
+    if (champs.contains("tombeBilles")) reponse = plateau.Pousser(nombre("tombeBilles"), nombre("testdrop") == 1);
+    return {"application/json", reponse.Write()};
+}
+
 }  // namespace
 
 std::optional<Document> TrouverDocument(Monde& monde, const std::string& chemin, const Champs& champs, bool fr) {
     if (chemin.find("..") != chemin.npos) return {};
     if (chemin == "controle") return Controle(monde, champs);
+    if (chemin == "test_poussoir2.php") return EssaiPoussoir(monde.plateauEssai, champs);
     if (chemin == "email_valid.php") return ValiderEmail(monde, champs, fr);
     for (const char* compagnie : {"Apple", "Google"})
         if (chemin == std::string("comptes/") + compagnie) return Comptes(monde, compagnie, champs.contains("nouveau"));

@@ -7,6 +7,7 @@
 #include "engine/core/Random.h"
 #include "engine/files/Resources.h"
 #include "server/Monde.h"
+#include "server/Plateau.h"
 #include "server/services/Tuto.h"
 
 using G = Machine::Genre;
@@ -179,52 +180,10 @@ void Parcours::Multiplier(const Machine& de, const Machine& multiplicateur) {
     for (int i = 0; i < multiplicateur.Facteur(); ++i) Arriver(multiplicateur, multiplicateur.trajets.at(0));
 }
 
-// The pusher tray. Rows stand on each other like balls in a heap: (x, y) lies on (x - 1, y - 1) and (x, y - 1).
-
 void Parcours::Pousser(const Machine& de, const Machine& poussoir) {
-    enum { DROITE = 1, HAUT_DROITE = 2, TOMBE = 6 };
-    constexpr int NUMEROS = 15;
-    auto& grille = Etat(poussoir).grille;
-    const int dernier = poussoir.colonnes - 1, haut = std::min(3, poussoir.lignes) - 1;
-    auto compter = [&](int id) {
-        int nombre = 0;
-        for (const auto& ligne : grille) nombre += int(std::count(ligne.begin(), ligne.end(), id));
-        return nombre;
-    };
-    auto presentes = [&] { return poussoir.lignes * poussoir.colonnes - compter(0); };
-    Json avant = EcrireGrille(grille), mouvements = Json::List();
-    int bille = 1, tombees = 0;
-    while (compter(bille)) ++bille;
-    grille[0][0] = bille;
-
-    // The pusher goes on by one column at a time. What it touches pushes what lies before it: into a gap, up onto the next
-    // row, or off the tray.
-    const int pas = 1 + TirerPoids({6, 3, 1});
-    for (int face = 0; face < pas; ++face) {
-        Json codes = Json::Object();
-        auto bouger = [&](int id, int code) { codes.Set(std::to_string(id), Json::List({code})); };
-        for (int y = haut; y >= 0; --y) {
-            auto& ligne = grille[y];
-            const int premier = face + y;
-            int libre = premier;
-            while (libre <= dernier && ligne[libre]) ++libre;
-            if (libre == premier) continue;
-            if (libre > dernier) {
-                const bool monte = y < haut && presentes() < NUMEROS && Random::Range(0, 3) > 0;
-                libre = monte ? premier + 1 : dernier;
-                while (libre < dernier && grille[y + 1][libre + 1]) ++libre;
-                if (libre < dernier) grille[y + 1][libre + 1] = ligne[libre];
-                else ++tombees;
-                bouger(ligne[libre], libre < dernier ? HAUT_DROITE : TOMBE);
-            }
-            for (int x = libre; x > premier; --x) bouger(ligne[x] = ligne[x - 1], DROITE);
-            ligne[premier] = 0;
-        }
-        mouvements.Add(codes);
-    }
-    Noter(Json::Object({{"from", de.id}, {"to", poussoir.id}, {"count", presentes()}, {"vidage", tombees}, {"lastBilleIn", bille},
-                        {"billesAvant", avant}, {"billesApres", EcrireGrille(grille)}, {"mouvements", mouvements}}));
-    Etat(graphe.Trouver(poussoir.trajets.at(0).vers)).nombre += tombees;
+    const Json pas = PousserBille(Etat(poussoir).grille, 1 + TirerPoids({6, 3, 1}), de.id, poussoir.id);
+    Noter(pas);
+    Etat(graphe.Trouver(poussoir.trajets.at(0).vers)).nombre += int(pas["vidage"].Int());
 }
 
 // The win box, and where its balls end

@@ -31,7 +31,7 @@ private:
     }
 
     Task<> BilleIn() {
-        constexpr float ENTREE = 0.3f, POUSSEE = 0.8f;
+        constexpr float ENTREE = 0.3f, ARRIVEE = 0.9f, POUSSEE = 0.8f;
         std::vector<Vec2> cellules(datas.GetNbBillesMax() + datas.NbBilles + 2);
         for (int y = 0; y < hauteur; ++y)
             for (int x = 0; x < largeur; ++x) cellules[datas.Billes[y][x]] = {float(x), float(y)};
@@ -41,7 +41,7 @@ private:
         nouvelle.SetLocalPosition({0, tailleBille * float(hauteur + 1), 0});
         nouvelle.SetActive(true);
         co_await Tweens::MoveLocal(nouvelle, {}, ENTREE);
-        co_await Tweens::MoveLocal(*poussoir, {}, POUSSEE).Ease(Easing::Linear);
+        co_await Tweens::MoveLocal(*poussoir, {}, ARRIVEE).Ease(Easing::Linear);
         for (size_t i = 0; i < sequences.size(); ++i) {
             for (size_t numero = 0; numero < sequences[i].size() && numero < cellules.size(); ++numero)
                 Rouler(*Bille(int(numero)), cellules[numero], sequences[i][numero], POUSSEE);
@@ -58,14 +58,20 @@ private:
                 }
     }
 
-    /// One move after the other, each as long as the next.
+    /// One move after the other, each as long as the next. A ball climbs over the one below it.
     void Rouler(SceneObject& objet, Vec2& cellule, const std::vector<int>& mouvements, float duree) {
         const float pas = duree / float(std::max<size_t>(mouvements.size(), 1));
         float delai = 0;
+        auto aller = [&](const Vec3& vers, float temps) {
+            Tweens::MoveLocal(objet, vers, temps).Ease(Easing::Linear).Delay(delai);
+            delai += temps;
+        };
         for (int mouvement : mouvements) {
             cellule = GetPosMove(cellule, Mouvement(mouvement));
-            Tweens::MoveLocal(objet, Place(cellule.x, cellule.y), pas).Ease(Easing::Linear).Delay(delai);
-            delai += pas;
+            const Vec3 place = Place(cellule.x, cellule.y);
+            const bool monte = Mouvement(mouvement) == Mouvement::HAUT_DROITE;
+            if (monte) aller(place - Vec3{tailleBille / 2, 0, 0}, pas / 2);
+            aller(place, monte ? pas / 2 : pas);
         }
     }
 
