@@ -10,7 +10,6 @@
 #include "Scripts/Navigation/PastilleNotif.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/UI/BoutonSpriteRaycaster.h"
-#include "Scripts/Utilities/ExtensionsList.h"
 #include "Scripts/Utilities/ResolutionUtils.h"
 #include "Scripts/Utilities/SwipeDetector.h"
 #include "engine/data/Describe.h"
@@ -35,51 +34,58 @@ DESCRIBE(ParentPuzzles, AsyncBehaviour) {
     METHOD(DeselectItemPuzzle);
 }
 
-bool ParentPuzzles::PreparerPuzzle() {
-    if (int(grillesCollections.size()) >= ParamsCollections::NbPuzzleTotal()) return false;
-    grillesCollections.push_back(Scene::Copy(grille, parentGrilles));
-    grillesCollections.back()->Object().SetActive(false);
-    return true;
-}
-
 void ParentPuzzles::InstancierLesPuzzles(const Action<>& setBoutonAchat, bool ChangerMotifRecompense,
                                          const Action<Ref<ItemGrilleCollection>>& onSelectItem, const Action<int>& onTroquer,
                                          bool carteGrise, bool toScaleGrille) {
+    _setBoutonAchat = setBoutonAchat;
+    _onSelectItem = onSelectItem ? onSelectItem : Action<Ref<ItemGrilleCollection>>(this, &ParentPuzzles::OnSelectItemPuzzle);
     _onTroquer = onTroquer;
-    while (PreparerPuzzle()) {}
-    const Action<Ref<ItemGrilleCollection>> select =
-        onSelectItem ? onSelectItem : Action<Ref<ItemGrilleCollection>>(this, &ParentPuzzles::OnSelectItemPuzzle);
-    for (int i = 0; i < int(grillesCollections.size()); ++i) {
-        grillesCollections[i]->Init(i, select, {this, &ParentPuzzles::OnTroquerPiece}, ChangerMotifRecompense, toScaleGrille);
-        grillesCollections[i]->Object().SetActive(false);
-    }
+    changeMotif = ChangerMotifRecompense;
+    btnMotif = true;
+    toScale = toScaleGrille;
+    grillesCollections.resize(size_t(ParamsCollections::NbPuzzleTotal()));
+    for (int i = 0; i < int(grillesCollections.size()); ++i)
+        if (grillesCollections[i]) InitPuzzle(i);
     idGrilleActu = 0;
     itemSelected = {};
     Tweens::Kill(parentGrilles);
-    parentGrilles->SetLocalX(0);
     OnResize();
-    _setBoutonAchat = setBoutonAchat;
     MajBoutonsGaucheDroite();
     MajPuzzles(carteGrise);
     MajPastilleRecolte();
     ActiveSwipe(true);
 }
 
+void ParentPuzzles::InitPuzzle(int numPuzzle) {
+    GrilleCollection& album = *grillesCollections[numPuzzle];
+    album.Init(numPuzzle, _onSelectItem, {this, &ParentPuzzles::OnTroquerPiece}, changeMotif, toScale);
+    album.Object().SetLocalX(album.posXInit + pas * float(numPuzzle));
+}
+
+Ref<GrilleCollection> ParentPuzzles::GetPuzzle(int numPuzzle) {
+    if (numPuzzle < 0 || numPuzzle >= int(grillesCollections.size())) return {};
+    if (!grillesCollections[numPuzzle]) {
+        grillesCollections[numPuzzle] = Scene::Copy(grille, parentGrilles);
+        InitPuzzle(numPuzzle);
+    }
+    return grillesCollections[numPuzzle];
+}
+
 void ParentPuzzles::OnResize() {
-    if (grillesCollections.empty()) return;
-    for (const auto& album : grillesCollections) album->GestionScale();
+    const Ref<GrilleCollection> actu = GetPuzzle(idGrilleActu);
+    if (!actu) return;
+    actu->GestionScale();
     const float echelle = Object().WorldScale().x;
-    const float decalage = offsetDecalage + (ResolutionUtils::SpriteViewWidth() - grillesCollections[0]->sizeXGrille * echelle) / 2;
-    posXPuzzles.clear();
+    pas = GrilleCollection::trueSizeGrille + offsetDecalage + (ResolutionUtils::SpriteViewWidth() - actu->sizeXGrille * echelle) / 2;
     for (int i = 0; i < int(grillesCollections.size()); ++i) {
         const Ref<GrilleCollection>& album = grillesCollections[i];
-        posXPuzzles.push_back(album->posXInit + (GrilleCollection::trueSizeGrille + decalage) * float(i));
-        album->Object().SetLocalX(posXPuzzles[i]);
+        if (!album) continue;
+        album->GestionScale();
+        album->Object().SetLocalX(album->posXInit + pas * float(i));
     }
     const float haut = posYMaxGrille->LocalPosition().y, bande = haut - posYMinGrille->LocalPosition().y;
-    parentGrilles->SetLocalPosition({PosX(), haut - (bande - grillesCollections[0]->sizeYGrille * echelle) / 2, 0});
+    parentGrilles->SetLocalPosition({PosX(), haut - (bande - actu->sizeYGrille * echelle) / 2, 0});
 
-    const Ref<GrilleCollection>& actu = grillesCollections[idGrilleActu];
     btnDroiteGrille->Object().SetPosition(actu->GetPosDroit()->Position() + Vec3(offsetFleches, 0, 0));
     btnGaucheGrille->Object().SetPosition(actu->GetPosGauche()->Position() - Vec3(offsetFleches, 0, 0));
 }
@@ -122,7 +128,7 @@ void ParentPuzzles::MajBoutonsGaucheDroite() {
 
 void ParentPuzzles::MajPuzzles(bool carteGrise) {
     for (int i = 0; i < int(grillesCollections.size()); ++i)
-        grillesCollections[i]->Object().SetActive(ModelCollections::IsPuzzleDispo(i));
+        if (grillesCollections[i]) grillesCollections[i]->Object().SetActive(ModelCollections::IsPuzzleDispo(i));
     grise = carteGrise;
     aJour.assign(grillesCollections.size(), false);
     MajPuzzle(idGrilleActu);
@@ -132,7 +138,8 @@ void ParentPuzzles::MajPuzzles(bool carteGrise) {
 void ParentPuzzles::MajPuzzle(int numPuzzle) {
     if (aJour[numPuzzle]) return;
     aJour[numPuzzle] = true;
-    grillesCollections[numPuzzle]->MajPuzzle(grise, false);
+    GetPuzzle(numPuzzle)->MajPuzzle(grise, false);
+    ActiveBtnChangeMotifPuzzle(numPuzzle, btnMotif);
 }
 
 Task<> ParentPuzzles::MajAutresPuzzles() {
@@ -166,8 +173,9 @@ int ParentPuzzles::CheckRecolte(bool gauche) {
 }
 
 void ParentPuzzles::HideOtherPuzzles() {
+    ++numeroMaj;  // none comes any more
     for (int i = 0; i < int(grillesCollections.size()); ++i)
-        if (i != idGrilleActu) grillesCollections[i]->Object().SetActive(false);
+        if (i != idGrilleActu && grillesCollections[i]) grillesCollections[i]->Object().SetActive(false);
 }
 
 // The card that was tapped
@@ -190,14 +198,11 @@ void ParentPuzzles::OnTroquerPiece(int idPiece) {
     _onTroquer(idPiece);
 }
 
-Ref<GrilleCollection> ParentPuzzles::GetPuzzle(int numPuzzle) const { return ExtensionsList::GetOrEmpty(grillesCollections, numPuzzle); }
-
 void ParentPuzzles::ActiveBtnChangeMotifPuzzle(int numPuzzle, bool active) {
     GetPuzzle(numPuzzle)->GetRecompensePuzzle()->ActiveBtnChangeMotif(active);
 }
-void ParentPuzzles::DesactiveBtnMotif() {
-    for (int i = 0; i < int(grillesCollections.size()); ++i) ActiveBtnChangeMotifPuzzle(i, false);
-}
-void ParentPuzzles::ReactiveBtnMotif() {
-    for (int i = 0; i < int(grillesCollections.size()); ++i) ActiveBtnChangeMotifPuzzle(i, true);
+void ParentPuzzles::ActiveBtnMotif(bool active) {
+    btnMotif = active;
+    for (int i = 0; i < int(grillesCollections.size()); ++i)
+        if (grillesCollections[i]) ActiveBtnChangeMotifPuzzle(i, active);
 }

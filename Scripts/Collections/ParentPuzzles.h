@@ -20,8 +20,6 @@ public:
     void InstancierLesPuzzles(const Action<>& setBoutonAchat, bool ChangerMotifRecompense,
                               const Action<Ref<ItemGrilleCollection>>& onSelectItem, const Action<int>& onTroquer, bool carteGrise,
                               bool toScaleGrille);
-    /// Makes one more album ahead of its use; false when all are there.
-    bool PreparerPuzzle();
     void OnResize();
 
     // Paging
@@ -43,19 +41,21 @@ public:
 
     void DeselectItemPuzzle();
 
-    Ref<GrilleCollection> GetPuzzle(int numPuzzle) const;
+    Ref<GrilleCollection> GetPuzzle(int numPuzzle);  ///< none when there are not so many
     void ActiveBtnChangeMotifPuzzle(int numPuzzle, bool active);
-    void DesactiveBtnMotif();
-    void ReactiveBtnMotif();
+    void DesactiveBtnMotif() { ActiveBtnMotif(false); }
+    void ReactiveBtnMotif() { ActiveBtnMotif(true); }
 
 private:
     void OnSelectItemPuzzle(Ref<ItemGrilleCollection> item);
     void OnTroquerPiece(int idPiece);
+    void ActiveBtnMotif(bool active);
+    void InitPuzzle(int numPuzzle);
     void MajPuzzle(int numPuzzle);    ///< unless it is up to date
     Task<> MajAutresPuzzles();        ///< than the one in view: one a frame
     void MajBoutonsGaucheDroite();
     int CheckRecolte(bool gauche);
-    float PosX() const { return posXPuzzles[0] - posXPuzzles[idGrilleActu]; }
+    float PosX() const { return -pas * float(idGrilleActu); }
 
     Ref<SceneObject> posYMaxGrille, posYMinGrille, parentGrilles;
     Ref<GrilleCollection> grille;  ///< the template of an album
@@ -66,12 +66,13 @@ private:
     float offsetDecalage = 0.2f;  ///< between two albums
     float offsetFleches = 0.1f;
 
-    std::vector<float> posXPuzzles;
-    std::vector<Ref<GrilleCollection>> grillesCollections;
+    float pas = 0;                    ///< from one album to the next
+    std::vector<Ref<GrilleCollection>> grillesCollections;  ///< made when they are first needed
     std::vector<bool> aJour;          ///< which of them show what the models hold
-    bool grise = false;
+    bool grise = false, changeMotif = false, btnMotif = true, toScale = false;
     int numeroMaj = 0;
     Action<> _setBoutonAchat;
+    Action<Ref<ItemGrilleCollection>> _onSelectItem;
     Action<int> _onTroquer;
     Ref<ItemGrilleCollection> itemSelected;
     int nextRecolteGauche = -1, nextRecolteDroite = -1;  ///< the nearest full album on each side

@@ -90,7 +90,6 @@ public:
     void Init(int idCarte, int numPuzzle);
 
 private:
-    bool Preparer() override { return parentPuzzles->PreparerPuzzle(); }
     void PopupOk() override { DisplayBtnClose(carteChoisie == -1 ? posCloseChoix : posCloseAmi); }
     void OnResize() override {
         PopupTroc::OnResize();

@@ -71,7 +71,6 @@ Task<> PopupTroc::Ouvrir(Sorte sorte, Action<> onClose, Action<Ref<PopupTroc>> i
         const Ref<SceneObject> modele = co_await Templates::LoadAsync(SORTES[sorte].modele);
         co_await NextFrame().With(token);
         Scene::Copy(modele);
-        while (actu && actu->Preparer()) co_await NextFrame().With(token);
         if (SORTES[sorte].demandeMaj) co_await Until(aJour).With(token);
     }
     if (!actu) co_return onClose();

@@ -40,7 +40,6 @@ public:
     void Destroyed() override;
 
 protected:
-    virtual bool Preparer() { return false; }  ///< makes a part ahead of its use, each frame until none is left
     virtual void PopupOk() {}                  ///< it has arrived
     virtual void OnResize();
 

@@ -95,8 +95,6 @@ Task<> Vue_Collections::Ouvrir(Action<> onAffiched, Action<> onHiden, Action<> o
         if (Ref<SceneObject> vue = Scene::Copy(modele)) vue->SetActive(false);
         co_await NextFrame();
     }
-    // While the server answers
-    while (!aJour.HasFired() && CollectionActu && CollectionActu->parentPuzzles->PreparerPuzzle()) co_await NextFrame();
     co_await Until(aJour);
     if (!CollectionActu) co_return;
 

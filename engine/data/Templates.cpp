@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <charconv>
+#include <chrono>
 
 #include "engine/core/Declarations.h"
 #include "engine/core/Log.h"
@@ -294,7 +295,7 @@ Ref<SceneObject> Templates::Define(std::string_view name, std::string_view text)
 }
 
 Task<Ref<SceneObject>> Templates::LoadAsync(std::string name) {
-    // What it uses comes first, one template a frame.
+    // What it uses comes first, as much a frame as nobody notices.
     std::vector<std::string> waiting{name}, order;
     while (!waiting.empty()) {
         std::string next = std::move(waiting.back());
@@ -308,11 +309,15 @@ Task<Ref<SceneObject>> Templates::LoadAsync(std::string name) {
         } catch (const Notation::Error&) {  // reported when it is loaded
         }
     }
+    using Clock = std::chrono::steady_clock;
+    constexpr auto UNNOTICED = std::chrono::milliseconds(4);
     co_await NextFrame();
+    auto start = Clock::now();
     for (auto next = order.rbegin(); next != order.rend(); ++next) {
-        if (Loaded(*next)) continue;
         LoadTemplate(*next);
+        if (Clock::now() - start < UNNOTICED) continue;
         co_await NextFrame();
+        start = Clock::now();
     }
     co_return Load(name);
 }
