@@ -177,6 +177,7 @@ void PopupTrocDemande::Init(const Action<>& onRefuseEchange) {
 }
 
 void PopupTrocDemande::PopupOk() {
+    btnVoirGrille->EnableCollider();
     DisplayReponses(true);
     DisplayBtnClose(posCloseDemande);
 }
@@ -237,6 +238,7 @@ void PopupTrocDemande::OnCompleteRefus(Resultat resultat, Resultat perime, int t
 // The card to give
 
 Task<> PopupTrocDemande::Accepter() {
+    btnVoirGrille->DisableCollider();
     DisplayReponses(false);
     HideBtnClose();
     const int album = ParamsCollections::GetInfosCartePuzzle(carte).first;
@@ -255,6 +257,7 @@ Task<> PopupTrocDemande::Accepter() {
 }
 
 void PopupTrocDemande::ChoixPiece(Ref<ItemGrilleCollection> item) {
+    if (parentCarteReussi->IsActive()) return;  // it has been traded, and the album is on its way out
     const auto [album, place] = ParamsCollections::GetInfosCartePuzzle(item->id());
     if (ModelCollections::GetNbCartePuzzle(album, place) < 2) return AffichageTexte::AfficheMessageErreur(468);
     HideBtnClose();
@@ -313,6 +316,7 @@ void PopupTrocDemande::RecupererCarteReceive(ActionsCollections::Listes cartes) 
 
 void PopupTrocDemande::Cacher() {
     PopupTroc::Cacher();
+    btnVoirGrille->DisableCollider();
     DisplayReponses(false);
     txtChoixCarte->Object().SetActive(false);
 }
