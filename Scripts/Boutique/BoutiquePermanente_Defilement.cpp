@@ -4,7 +4,7 @@
 
 #include "Scripts/Boutique/BoutiquePermanente.h"
 #include "Scripts/Boutique/CarteBoutique.h"
-#include "Scripts/Boutique/Gratuit/SuiviJetonsGratuits.h"
+#include "Scripts/Boutique/Gratuit/EspaceJetonsGratuit.h"
 #include "Scripts/Boutique/ModelAchatBilles.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
@@ -34,6 +34,7 @@ void B::Echelle() {
     constexpr float SOUS_ENTETE = 4.55f, SUR_COCHON = -4.2f, LARGEUR = 5.85f;
     const float echelle = std::min(1.15f, ResolutionUtils::SpriteViewWidth() / LARGEUR);
     panneau->SetLocalScale(echelle);
+    espaceJetonsGratuit->Object().SetLocalScale(std::min(1.f, echelle));
     const float haut = SOUS_ENTETE / echelle, bas = SUR_COCHON / echelle;
     entete->SetLocalY(haut);
     pied->SetLocalY(bas);

@@ -188,6 +188,7 @@ void B::AcheterJetons(const Shared<OffreJeton>& pack, Ref<SceneObject> carte) {
             return;
         }
         ConsommableCommun::AnimationGainJeton(pack->nb_jetons, carte, {this, [this] {
+            if (!onVuePusher) return Fermer();
             Remplir();  // the welcome offer is gone
             Defiler(TypeAchatBoutique::Billes, true);
         }});

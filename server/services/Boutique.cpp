@@ -12,6 +12,7 @@ using X = ExtensionsDico;
 
 namespace {
 
+constexpr const char* BIENVENUE = "bienvenue";
 constexpr int PREMIERE_PROMO = 1;  // the tier of extra balls and shields
 
 const Json& Param(const char* section, const char* liste) { return Monde::Params()[section][liste]; }
@@ -33,7 +34,7 @@ int PalierPromo(Demande& d) { return EnCours(d, "promo") ? PREMIERE_PROMO : 0; }
 
 // Orders name the seconds for which a promotion or the special offers run.
 void CommencerOffres(Demande& d) {
-    if (!Memoire(d).Find("bienvenue")) Memoire(d).Set("bienvenue", d.monde.Heure() + Monde::JOUR);
+    if (!Memoire(d).Find(BIENVENUE)) Memoire(d).Set(BIENVENUE, d.monde.Heure() + Monde::JOUR);
     for (const char* quoi : {"promo", "speciale"})
         if (int secondes = d.monde.PrendreEntier(quoi)) Memoire(d).Set(quoi, d.monde.Heure() + secondes);
 }
@@ -45,11 +46,12 @@ int Etat(Demande& d) {
 
 Json DataBoutique(Demande& d) {
     CommencerOffres(d);
-    // Balls for tokens come in one set for each number of open levels.
+    // Balls for tokens come in one set for each number of open levels. Who plays on the map has them all.
+    const int ouverts = std::min(d.joueur.niveauMax + 1, int(d.joueur.niveaux.size()));
     Json billes = Json::List(), places = Json::List(), niveaux = Json::List();
     const auto& offres = Param("achat_billes", "liste_offres").Items();
     for (int i = 0; i < int(offres.size()); ++i)
-        if (int(offres[i].At(2).Items().size()) == d.joueur.niveauMax + 1) billes.Add(i);
+        if (int(offres[i].At(2).Items().size()) == ouverts) billes.Add(i);
     for (int i = 0; i < int(Param("achat_billes", "liste_instant_std").Items().size()); ++i) places.Add(i);
     for (size_t i = 0; i < Param("achat_billes", "liste_instant_niveaux").Items().size(); ++i) niveaux.Add(Json::List({0}));
 
@@ -60,7 +62,7 @@ Json DataBoutique(Demande& d) {
                                               {"num_promo", promo ? 1 : -1},
                                               {"palier_promo", PalierPromo(d)},
                                               {"url_image", d.monde.adresse + "promos/1.png"}})},
-        {"offres_achat_jetons", Json::Object({{"heure_fin_welcome", EnCours(d, "bienvenue") ? Fin(d, "bienvenue") : 0},
+        {"offres_achat_jetons", Json::Object({{"heure_fin_welcome", EnCours(d, BIENVENUE) ? Fin(d, BIENVENUE) : 0},
                                               {"heure_fin_special", EnCours(d, "speciale") ? Fin(d, "speciale") : 0}})},
         {"offres_achat_billes", billes},
         {"offres_instant_billes", Json::Object({{"instant_welcome", 0}, {"instant_speciale", 0}, {"instant_standard", places},
@@ -124,8 +126,8 @@ Produit Trouver(const std::string& id) {
         return Json();
     };
     if (Json pack = dans(Param("achat_jetons", "liste_offres"), 2))
-        return {pack, true, -1, Nombre(pack, 5) ? "bienvenue" : Nombre(pack, 4) ? "speciale" : nullptr};
-    if (Json billes = dans(Param("achat_billes", "liste_instant_welcome"), 4)) return {billes, false, -1, "bienvenue"};
+        return {pack, true, -1, Nombre(pack, 5) ? BIENVENUE : Nombre(pack, 4) ? "speciale" : nullptr};
+    if (Json billes = dans(Param("achat_billes", "liste_instant_welcome"), 4)) return {billes, false, -1, BIENVENUE};
     if (Json billes = dans(Param("achat_billes", "liste_instant_speciale"), 4)) return {billes, false, -1, "speciale"};
     if (Json billes = dans(Param("achat_billes", "liste_instant_std"), 4)) return {billes};
     const auto& niveaux = Param("achat_billes", "liste_instant_niveaux").Items();
@@ -204,6 +206,7 @@ void AchatOffre(Demande& d) {
             LivrerBilles(d, produit.offre.At(2), produit.offre.At(3).At(size_t(promo)), "niveaux_maj");
         }
         Annoncer(d, std::nullopt);
+        if (produit.limite == BIENVENUE) Memoire(d).Set(BIENVENUE, std::min(Fin(d, BIENVENUE), d.monde.Heure()));  // it is for once
         Memoire(d).Set("sans_pub", d.monde.Heure() + Monde::JOUR * int(Param("achat_jetons", "jours_sans_pub_apres_achat").Int()));
         d.bloc.Set("nb_jeton", d.joueur.jetons).Set("gold", d.joueur.gold).Set("niv_max", d.joueur.niveauMax);
         d.bloc.Set("benef_CUR", d.Texte("devise")).Set("benef_CUR_value", X::GetFloat(d.champs, "montant"));

@@ -191,6 +191,9 @@ void CoinPub::OnVoirPubComplete(bool ok) {
     if (ok && !FromServicesVideosAds::StatusRewardJeton) AfficherPopUpDepenseJetons();
     else if (ok) Recompenser();
     else AffichageTexte::AfficheMessage(315);
+    if (ok || !ToutDUnCoup()) return;
+    ActionPlayVideo();  // without the button to leave he could only wait
+    _infoJetonsTimer->DisplayBtnClose(true);
 }
 
 Task<> CoinPub::Recompenser() {

@@ -40,7 +40,7 @@ static constexpr struct {
              {639, ActionsSociales::EspaceGratuitAmis},
              {1193, ActionsSociales::EspaceGratuitRanking},
              {247, ActionsSociales::EspaceGratuitMultibonus}};
-static constexpr float A_GAUCHE = -7, A_DROITE = 7;
+static constexpr float A_GAUCHE = -7.5f, A_DROITE = 7.5f;
 
 void EspaceJetonsGratuit::InitEspaceJetonsGratuit(const Action<>& onClose, const Action<>& onDepense) {
     _onClose = onClose;
