@@ -1,7 +1,5 @@
 #include "Scripts/Boutique/PopupCoinJetons.h"
 
-#include <algorithm>
-
 #include "Scripts/Audio/MusicManager.h"
 #include "Scripts/Audio/SFXManager.h"
 #include "Scripts/Boutique/Gratuit/CoinAmis.h"
@@ -14,30 +12,20 @@
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Utilities/Prises.h"
-#include "Scripts/Utilities/ResolutionUtils.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Declarations.h"
 #include "engine/core/Statics.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Templates.h"
-#include "engine/draw/SpriteRenderer.h"
-#include "engine/tween/Tweens.h"
+#include "engine/scene/Scene.h"
 
-DESCRIBE(PopupCoinJetons, AsyncBehaviour) {
-    REQUIRED(LePopup);
-    REQUIRED(fond);
-    REQUIRED(infoJetonsTimer);
-    FIELD(sizeBase);
-    FIELD(scaleMax);
-}
+DESCRIBE(PopupCoinJetons, PopupCoulissant) { REQUIRED(infoJetonsTimer); }
 DESCRIBE(PopupAmis, PopupCoinJetons) { REQUIRED(coinAmis); }
 DESCRIBE(PopupRanking, PopupCoinJetons) { REQUIRED(coinClassement); }
 
 static Ref<PopupCoinJetons> PopupActu = AtLoad(PopupActu);
 static bool Loading = AtLoad(Loading);
 PROGRAM_LOAD(PopupCoinJetons) { StaticManager::AddResetStaticAction(&PopupCoinJetons::DestroyPopup); }
-
-static constexpr float HORS_ECRAN = -7;
 
 void PopupCoinJetons::DestroyPopup() {
     Loading = false;
@@ -63,38 +51,23 @@ void PopupCoinJetons::Ouvrir(const char* modele, SourceJetons source, const Acti
 }
 
 void PopupCoinJetons::Started() {
-    ResolutionUtils::OnResolutionChangeSimple.Add({this, &PopupCoinJetons::OnResize});
-    OnResize();
-    fond->SetAlpha(0);
-    Tweens::Fade(*fond, 1, 0.3f);
+    PopupCoulissant::Started();
     infoJetonsTimer->SetActionClose({this, &PopupCoinJetons::Close});
     infoJetonsTimer->DisplayBtnClose(true);
     infoJetonsTimer->DisplayCollider(true);
     infoJetonsTimer->SetTextTimer();
     Init({infoJetonsTimer, [] { AffichageTexte::AfficheMessage(1302); }, true});
     SFXManager::PlayFX(CommonSFX::ApparitionPopup);
-    LePopup->SetLocalX(HORS_ECRAN);
-    Tweens::MoveLocalX(*LePopup, 0, 0.25f).Ease(Easing::OutBack).OnEnd({this, [this] {
-        OnAffiche();
-        _OnAffiched();
-    }});
-}
-
-void PopupCoinJetons::OnResize() {
-    LePopup->SetLocalScale(std::min(scaleMax, ResolutionUtils::SpriteViewWidth() * scaleMax / sizeBase));
 }
 
 Task<> PopupCoinJetons::Close() {
-    if (std::exchange(ferme, true)) co_return;
     const CouvreEcran couvre("ClosePopupCoin", 0);
     std::exchange(_OnClose, {})();
-    Tweens::Fade(*fond, 0, 0.25f);
-    co_await Tweens::MoveLocalX(*LePopup, HORS_ECRAN, 0.25f).Ease(Easing::InBack);
-    Scene::Destroy(&Object());
+    co_await Sortir();
 }
 
 void PopupCoinJetons::Destroyed() {
-    ResolutionUtils::OnResolutionChangeSimple.Remove({this, &PopupCoinJetons::OnResize});
+    PopupCoulissant::Destroyed();
     GameController::UnloadUnusedAssets(false, 0);
 }
 
@@ -121,4 +94,7 @@ void PopupRanking::Init(const CoinJoueurs::Hote& hote) {
     coinClassement->Init(hote, classement, modeSimplifie);
     MusicManager::PlayMusicOnce(MusicManager::MUSIC_RANKING, &MusicManager::ReplayLast, 2);
 }
-void PopupRanking::OnAffiche() { coinClassement->OnAfficheComplete(); }
+void PopupRanking::OnAffiche() {
+    coinClassement->OnAfficheComplete();
+    PopupCoinJetons::OnAffiche();
+}

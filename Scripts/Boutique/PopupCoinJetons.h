@@ -1,11 +1,11 @@
 #pragma once
 #include "Scripts/Boutique/Gratuit/CoinJoueurs.h"
+#include "Scripts/PopUps/PopupCoulissant.h"
 
-class SpriteRenderer;
 enum class SourceJetons;
 
 /// A corner of free tokens over the current view, beside the queue of pop-ups. One at a time.
-class PopupCoinJetons : public AsyncBehaviour {
+class PopupCoinJetons : public PopupCoulissant {
     COMPONENT(PopupCoinJetons)
 public:
     static void DestroyPopup();
@@ -19,17 +19,12 @@ protected:
                        const Action<Ref<PopupCoinJetons>>& preparer);
 
     virtual void Init(const CoinJoueurs::Hote& hote) = 0;
-    virtual void OnAffiche() {}
+    void OnAffiche() override { _OnAffiched(); }
 
 private:
-    void OnResize();
     Task<> Close();
 
-    Ref<SceneObject> LePopup;
-    Ref<SpriteRenderer> fond;
     Ref<InfoJetonsTimer> infoJetonsTimer;
-    float sizeBase = 5, scaleMax = 0.9f;
 
     Action<> _OnClose, _OnAffiched;
-    bool ferme = false;
 };

@@ -87,9 +87,9 @@ void PopupsMultibonusUGCContent::Disabled() {
 }
 
 void PopupsMultibonusUGCContent::PlayOrInstallGame(int no_jeu) {
-    if (no_jeu != Infos::CE_JEU) return HelperMultibonus::PlayOrInstallGame(no_jeu);
-    sousPopup->FermerInfoCollecte();
-    hote.jouer();
+    if (hote.jouer || no_jeu == Infos::CE_JEU) sousPopup->FermerInfoCollecte();
+    if (hote.jouer) hote.jouer(no_jeu);
+    else HelperMultibonus::PlayOrInstallGame(no_jeu);
 }
 
 // A reward

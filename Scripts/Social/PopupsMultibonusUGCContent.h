@@ -20,7 +20,7 @@ public:
     struct Hote {
         Action<int, Ref<SceneObject>, Action<>> gain;  ///< collected tokens fly from here to the counter; then
         Action<bool> pause;                            ///< the counter waits for them
-        Action<> jouer;                                ///< the player wants to play this game
+        Action<int> jouer;                             ///< the player wants to play this game; none: he may when he has left
     };
     void InitContent(const Hote& hote);
 
