@@ -23,6 +23,7 @@ public:
     Ref<SceneObject> ParentPopUp;  ///< what moves and scales
     bool CloseWithOverlay = false;  ///< a tap beside it closes it
     bool FullScreenPopup = false;   ///< no dark curtain behind it; the view below is hidden
+    bool LibreDuTuto = true;        ///< its buttons work also while a tutorial forces one below it
     CommonSFX sfxApparition = CommonSFX::ApparitionPopup;
 
     // In the order in which they are called

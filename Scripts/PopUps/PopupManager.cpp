@@ -68,6 +68,14 @@ bool PopupManager::Contient(typePopUps type) {
            std::any_of(PopupsDataQueue.begin(), PopupsDataQueue.end(), [&](const PopupData& data) { return data->type == type; });
 }
 
+bool PopupManager::EstAuDessusDuTuto(const SceneObject& go, const std::vector<Ref<SceneObject>>& forces) {
+    if (!popupActu || !popupActu->LibreDuTuto) return false;
+    const SceneObject& popup = popupActu->Object();
+    const bool rideau = instance && &go == &instance->overlayPopUpBtn->Object();
+    return (rideau || go.IsBelow(popup)) &&
+           std::ranges::none_of(forces, [&](const Ref<SceneObject>& force) { return force && force->IsBelow(popup); });
+}
+
 // Showing
 
 void PopupManager::AffichePopup(typePopUps type, bool prioritaire, bool forceAffichage, const Action<>& onclose, bool reaffiche,

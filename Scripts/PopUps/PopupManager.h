@@ -44,6 +44,8 @@ public:
     static bool HasPopupAffiche();  ///< from the first one until none is left
     static bool HasPopupWaiting();
     static bool Contient(typePopUps type);  ///< one of that kind shows or waits
+    /// GO belongs to a pop-up that came over the buttons that a tutorial forces. One of them in the pop-up itself binds it.
+    static bool EstAuDessusDuTuto(const SceneObject& go, const std::vector<Ref<SceneObject>>& forces);
 
     static void EnleverPopUp(Abs_PopUp& popup);  ///< it has slid out; it says so itself
     static void OnTopOfAll();                    ///< above everything, until it is gone

@@ -35,7 +35,7 @@ bool PopupTitreTexteBouton::InitialiserPopup() {
     texte->SetText(data->txtTexte);
     PreparerBouton(Bouton, {this, &PopupTitreTexteBouton::CloseMe});
     Bouton->SetText(data->txtBouton, false);
-    Bouton->ToujoursCliquable = data->_btnToujoursClickable;
+    Bouton->ToujoursCliquable = LibreDuTuto = data->_btnToujoursClickable;
     return Abs_PopUp::InitialiserPopup();
 }
 

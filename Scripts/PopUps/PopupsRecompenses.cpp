@@ -137,7 +137,6 @@ bool PopupRecompenseRecue::InitialiserPopup() {
     PreparerBouton(BoutonClose, {this, &PopupRecompenseRecue::CloseMe});
     BtnValider->action = {this, &PopupRecompenseRecue::ValiderCollecte};
     BtnValider->SetText(1217);
-    BoutonClose->ToujoursCliquable = BtnValider->ToujoursCliquable = true;  // a link may bring it while a tutorial points elsewhere
     PreparerCochon(cochon, AnimeCochon::Mignon);
     return Abs_PopUp::InitialiserPopup();
 }

@@ -2,6 +2,7 @@
 
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Navigation/MainTuto.h"
+#include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/UI/InputHelper.h"
 #include "Scripts/Utilities/ResolutionUtils.h"
 #include "Scripts/Utilities/Texte.h"
@@ -206,6 +207,7 @@ void BoutonSprite::RemoveGoAutoriseClic(const SceneObject& go) {
 
 bool BoutonSprite::CanClicOn(const SceneObject& go) {
     if (AutoriseOnly.empty() || std::find(AutoriseOnly.begin(), AutoriseOnly.end(), &go) != AutoriseOnly.end()) return true;
+    if (PopupManager::EstAuDessusDuTuto(go, AutoriseOnly)) return true;
     if (AutoriseOnly.size() == 1) ShowMainTuto();
     return false;
 }

@@ -68,7 +68,7 @@ public:
     void SetPressRepeat(float repeatTime, float delayFirst);
     void DisableColliderAndSetScale(std::optional<float> scaleBase = {}, std::optional<float> setScale = {});
 
-    // The objects whose buttons may be clicked; none listed: all
+    // The objects whose buttons may be clicked, besides those of a pop-up that comes over them; none listed: all
 
     static void AutoriseClicOn(SceneObject& go);
     static void AutoriseClicOn(const Component& component) { AutoriseClicOn(component.Object()); }

@@ -167,6 +167,27 @@ TEST_F(PopupsTest, TheCurtainTakesTapsBesideAPopup) {
     EXPECT_EQ(told, "a");
 }
 
+TEST_F(PopupsTest, OneThatComesOverAForcedButtonCanBeClosed) {
+    BoutonSprite::AutoriseClicOn(*Scene::Find("Ecran"));
+    for (const bool libre : {false, true}) {
+        PopupManager::AffichePopup(std::make_shared<Data_TitreTexteBouton>("", "", "OK", libre));
+        Play(1.2f);
+        Touch(0, -1.4f);
+        Play(1);
+        EXPECT_EQ(PopupManager::HasPopup(), !libre);
+        if (!libre) PopupManager::PopupActu()->CloseMe(), Play(1);
+    }
+    PopupManager::AffichePopup(Messagerie);
+    Play(1.2f);
+    const Ref<SceneObject> popup = PopupManager::PopupActu()->Object();
+    const auto boutons = popup->GetAll<BoutonSprite>();
+    ASSERT_EQ(boutons.size(), 2u);
+    EXPECT_TRUE(BoutonSprite::CanClicOn(boutons[0]->Object()));
+    BoutonSprite::AutoriseClicOn(*boutons[1]);
+    EXPECT_FALSE(BoutonSprite::CanClicOn(boutons[0]->Object())) << "the tutorial forces the other one";
+    EXPECT_TRUE(BoutonSprite::CanClicOn(boutons[1]->Object()));
+}
+
 TEST_F(PopupsTest, EachInformationShowsAndCloses) {
     ModelPrincipal::NbMessagesCRMNonLus = 3;
     for (typePopUps type : {Disclaimer, ForceAccesCRM, Messagerie, Reglements}) {
