@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "Scripts/Utilities/Hey.h"
 #include "engine/app/Program.h"
 #include "engine/core/Statics.h"
@@ -105,7 +107,10 @@ std::string DeepLinking::GetDeferrerdDeeplink() { return DIFFERE.Lire(); }
 std::string DeepLinking::GetInstallReferrerLink() { return PROVENANCE.Lire(); }
 
 std::string DeepLinking::PourJournal(const std::string& link) {
-    if (link.find("recompense") == link.npos && link.find("email") == link.npos) return link;
+    std::string texte = link;
+    // Lines and colours of its own would pass for the game's.
+    std::ranges::replace_if(texte, [](unsigned char c) { return c < ' ' || c == 127; }, '?');
+    if (link.find("recompense") == link.npos && link.find("email") == link.npos) return texte;
     size_t mail = link.find("email/"), end = std::min(link.find_first_of("?&="), mail == link.npos ? mail : mail + 6);
-    return end >= link.size() ? link : link.substr(0, end) + "…";
+    return end >= link.size() ? texte : texte.substr(0, end) + "…";
 }

@@ -9,6 +9,7 @@
 #include "engine/locale/Culture.h"
 
 static void VersMessages(const std::string&) {
+    if (PopupManager::Contient(typePopUps::Messagerie)) return;  // a page may send link after link
     auto messages = std::make_shared<Data_Messagerie>();
     messages->PersisteAuLoading = true;  // the link may come before the first view
     PopupManager::AffichePopup(messages);
