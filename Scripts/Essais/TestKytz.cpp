@@ -1,5 +1,8 @@
 #include <fmt/format.h>
 
+#include <iterator>
+#include <sstream>
+
 #include "Scripts/Actions/ActionsPusher.h"
 #include "Scripts/Chargement/ImageLoader.h"
 #include "Scripts/Essais/ClassInspector.h"
@@ -29,12 +32,27 @@ public:
     Task<> Attendre();
     Task<> CompterImages();
     void LoadGIF(std::string url);
+    void ChangeTest2() { monTest2 = {leint, lefloat}, Dire(); }
+    void prepareResetTest2() { resetTest2 = {this, [this, avant = monTest2] { monTest2 = avant; }}; }
+    void ResetTest2() { resetTest2(), Dire(); }
+    void CompterLesMots();
     void TextLineByLine(int max2emeligne) { Texte::Adjust2LineText(texte, max2emeligne); }
     void ChoixAttaque(int no_joueur) { ActionsPusher::ChoixAttaque(no_joueur); }
     void LancerAttaque() { ActionsPusher::Attaquer(); }
     void FrameStep() override;
 
 private:
+    struct Test2 {
+        int monInt = 0;
+        float monFloat = 0;
+        std::string Texte() const { return fmt::format("monInt: {}, monFloat: {}", monInt, monFloat); }
+    };
+    void Dire() const { Hey::LOGSTD(monTest2.Texte()); }
+
+    Test2 monTest2;
+    Action<> resetTest2;  ///< back to what the record held
+    int leint = 0;        ///< what it takes next
+    float lefloat = 0;
     Ref<LocalizableText> locale;
     Ref<Text> texte;
     Ref<SpriteRenderer> sp;
@@ -50,11 +68,17 @@ DESCRIBE(TestKytz, AsyncBehaviour) {
     REQUIRED(sp);
     REQUIRED(matCamembert);
     FIELD(avance);
+    FIELD(leint);
+    FIELD(lefloat);
     METHOD(AfficheTexteLocale);
     METHOD(GetIndexTextes);
     METHOD(Attendre);
     METHOD(CompterImages);
     METHOD(LoadGIF);
+    METHOD(ChangeTest2);
+    METHOD(prepareResetTest2);
+    METHOD(ResetTest2);
+    METHOD(CompterLesMots);
     METHOD(TextLineByLine);
     METHOD(ChoixAttaque);
     METHOD(LancerAttaque);
@@ -102,6 +126,11 @@ void TestKytz::LoadGIF(std::string url) {
         if (image) sp->SetSprite(SpriteUtils::Create(image));
     }});
     imageLoader.Start();
+}
+
+void TestKytz::CompterLesMots() {
+    std::istringstream mots(texte->text);
+    Hey::LOGSTD(fmt::format("{} mots", std::distance(std::istream_iterator<std::string>(mots), {})));
 }
 
 void TestKytz::FrameStep() {
