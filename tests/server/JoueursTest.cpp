@@ -70,6 +70,26 @@ TEST_F(JoueursTest, EveryoneHasAName) {
     EXPECT_FALSE(ModelAmis::GetAmiFromNoJoueur(ami));
 }
 
+TEST_F(JoueursTest, WhatTheReviewersSayOfAPlayer) {
+    serveur.Ordonner("compte", "1");
+    serveur.Ordonner("validation", "2");
+    serveur.Ordonner("edition", "0");
+    Entrer();
+    EXPECT_EQ(ModelProfilSocial::etat_validation, 2);
+    EXPECT_EQ(ModelProfilSocial::edition_possible, 0);
+
+    serveur.Ordonner("attente_nom", "3600");
+    auto nom = std::make_shared<PHP_UGC_MajProfil>();
+    nom->pseudo = "<b>";
+    EXPECT_TRUE(Envoyer(nom));
+    EXPECT_NEAR(ModelJoueur::GetTempsRestantEditionPrenom(), 3600, 30);
+
+    serveur.Ordonner("signalement", "0");
+    const auto ami = ModelAmis::liste_amis_externes.at(0);
+    for (const bool accepte : {false, true})
+        EXPECT_EQ(std::get<0>(Obtenir<bool>([&](auto fin) { ActionsUGC::SignalerUnJoueur(*ami, false, true, "", fin); })), accepte);
+}
+
 TEST_F(JoueursTest, ALikeCountsOnce) {
     Obtenir<>([](auto fin) { ActionsRanking::Afficher(fin); });
     const auto aime = Classe(5), autre = Classe(6);
