@@ -208,5 +208,6 @@ std::int64_t M::GetTimeStampMs() { return GetTimeStampDeviceMs() + std::int64_t(
 std::string M::DateTimeToHumanReadble(double unixTimeStamp) { return Culture::Current().ShortDate(unixTimeStamp); }
 
 std::string M::FormatTirelire(float value, bool fixe) {
-    return (AfficheDollarTirelire() ? "$" : "") + Texte::ToSpacedString(value, fixe ? 2 : 0);
+    const int decimales = fixe ? 2 : 0;
+    return AfficheDollarTirelire() ? Texte::ToSpacedStringWithCurrency(value, "$", decimales) : Texte::ToSpacedString(value, decimales);
 }
