@@ -202,7 +202,9 @@ void Vue_CoinPusher::ActionCreationBilles() {
 }
 
 std::string Vue_CoinPusher::ReplaceNiveaux(const std::string& texte, int niveau, int niveauRemonter, int nbPerles) {
+    constexpr int TEXTE_PARCOURS_SUIVANT = 4226, TEXTE_CARTE = 4227;
     auto nombre = [](int n) { return Texte::ToSpacedString(n); };
-    return Texte::Replace(texte, {"{numParcours}", "{numParcours+}", "{numParcours-}", "{nbPerles}"},
+    const std::string suite = ModelTexte::GetTexte(niveau + 1 < NB_NIVEAUX ? TEXTE_PARCOURS_SUIVANT : TEXTE_CARTE);
+    return Texte::Replace(Texte::Replace(texte, {"{parcours+}"}, {suite}), {"{numParcours}", "{numParcours+}", "{numParcours-}", "{nbPerles}"},
         {nombre(niveau + 1), nombre(niveau + 2), nombre(niveauRemonter + 1), nombre(nbPerles) + " " + ModelTexte::GetTextePerlesDor(nbPerles)});
 }
