@@ -8,10 +8,25 @@
 #include "engine/scene/Scene.h"
 
 DESCRIBE(DefilementGagnants, AsyncBehaviour) {
+    METHOD(Init);
     FIELD(SpeedDefilement);
     FIELD(Espacement);
     FIELD(StartEnDehors);
     REQUIRED(ItemGagnant);
+}
+DESCRIBE(DefilementGagnants3Lignes, DefilementGagnants) {
+    FIELD(AfficheLigne1);
+    FIELD(AfficheLigne2);
+    FIELD(AfficheLigne3);
+}
+
+std::vector<DefilementGagnants::Ligne> DefilementGagnants3Lignes::Lignes() const {
+    const float y = ResolutionUtils::SpriteSafeZoneTop() > 0 ? 3.9f : 4.1f;
+    std::vector<Ligne> lignes;
+    if (AfficheLigne1) lignes.push_back({0, 20, y});
+    if (AfficheLigne2) lignes.push_back({20, 40, 0, true, true});
+    if (AfficheLigne3) lignes.push_back({40, 60, -y, false, true});
+    return lignes;
 }
 
 void DefilementGagnants::Init() {
@@ -22,35 +37,49 @@ void DefilementGagnants::Init() {
     const float gauche = largeur / 2 / scale;
     PositionSortie = gauche + Espacement / scale;
     const float debut = StartEnDehors ? largeur + 1.5f - gauche : -gauche;
-    for (int c = 0; c < NB_PAR_LIGNE; ++c) {
-        Ref<GagnantParentRV> carte = Scene::Copy(ItemGagnant, Object())->Get<GagnantParentRV>();
-        carte->Object().name = "l1_" + std::to_string(c);
-        carte->Object().SetLocalPosition({Espacement * float(c) + debut, 0, 0});
-        carte->Object().SetActive(true);
-        carte->indexActu = c;
-        carte->SetGagnantGFirst(gagnants[size_t(c)], 0);
-        Gagnants1.push_back(carte);
+    lignes_ = Lignes();
+    for (size_t l = 0; l < lignes_.size(); ++l) {
+        Ligne& ligne = lignes_[l];
+        for (int c = 0; c < NB_PAR_LIGNE; ++c) {
+            Ref<GagnantParentRV> carte = Scene::Copy(ItemGagnant, Object())->Get<GagnantParentRV>();
+            const float x = Espacement * float(c) + debut;
+            carte->Object().name = "l" + std::to_string(l + 1) + "_" + std::to_string(c);
+            carte->Object().SetLocalPosition({ligne.versLaDroite ? -x : x, ligne.y, 0});
+            carte->Object().SetActive(true);
+            carte->indexActu = ligne.premier + c;
+            carte->SetGagnantGFirst(gagnants[size_t(carte->indexActu)], int(l));
+            ligne.cartes.push_back(carte);
+        }
     }
 }
 
 void DefilementGagnants::ResetItems() {
-    for (const Ref<GagnantParentRV>& carte : Gagnants1)
-        if (carte) Scene::Destroy(Ref<SceneObject>(carte->Object()));
-    Gagnants1.clear();
+    for (const Ligne& ligne : std::exchange(lignes_, {}))
+        for (const Ref<GagnantParentRV>& carte : ligne.cartes)
+            if (carte) Scene::Destroy(Ref<SceneObject>(carte->Object()));
 }
 
 void DefilementGagnants::FrameStep() {
-    const auto& gagnants = ModelCarouselGagnants::Gagnants;
     if (isPaused) return;
-    for (size_t i = 0; i < Gagnants1.size(); ++i) {
-        if (!Gagnants1[i]) continue;
-        GagnantParentRV& carte = *Gagnants1[i];
-        float x = carte.Object().LocalPosition().x - SpeedDefilement * Time::Delta();
-        if (x < -PositionSortie) {
-            x += Espacement * NB_PAR_LIGNE;
+    for (Ligne& ligne : lignes_) Avancer(ligne);
+}
+
+void DefilementGagnants::Avancer(Ligne& ligne) {
+    const auto& gagnants = ModelCarouselGagnants::Gagnants;
+    const float sens = ligne.versLaDroite ? 1 : -1;
+    for (size_t i = 0; i < ligne.cartes.size(); ++i) {
+        if (!ligne.cartes[i]) continue;
+        GagnantParentRV& carte = *ligne.cartes[i];
+        float x = carte.Object().LocalPosition().x + sens * SpeedDefilement * Time::Delta();
+        if (x * sens > PositionSortie) {
+            x -= sens * Espacement * NB_PAR_LIGNE;
             carte.indexActu += NB_PAR_LIGNE;
-            if (carte.indexActu >= NB_GAGNANTS) carte.indexActu = int(i);
-            if (size_t(carte.indexActu) < gagnants.size()) carte.SetGagnantG(gagnants[size_t(carte.indexActu)]);
+            if (carte.indexActu >= ligne.fin) carte.indexActu = ligne.premier + int(i);
+            if (size_t(carte.indexActu) < gagnants.size()) {
+                const ModelGagnantCaverne& gagnant = gagnants[size_t(carte.indexActu)];
+                if (ligne.montreDos) carte.SetGagnant(gagnant);
+                else carte.SetGagnantG(gagnant);
+            }
         }
         carte.Object().SetLocalX(x);
     }

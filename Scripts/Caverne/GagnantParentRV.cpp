@@ -22,6 +22,9 @@ DESCRIBE(GagnantParentRV, GagnantParent) {
     REQUIRED(Recto);
     REQUIRED(Verso);
     REQUIRED(TxtVerso);
+    REQUIRED(LoaderVerso);
+    METHOD(ModeLoading);
+    METHOD(ResetDatas);
 }
 
 constexpr float FONDU = 0.2f;
@@ -32,7 +35,7 @@ void GagnantParent::SetGagnant(const ModelGagnantCaverne& gagnant) {
     Tweens::Fade(*SrLoader, 1, FONDU).Delay(FONDU);
     SrPhoto->Object().SetLocalScale(gagnant.UrlImage.find("winners") != std::string::npos ? 0.385f : 0.325f);
     TxtValeur->SetText(Texte::Replace(ModelTexte::GetTexte(109), {"{prix}"},
-                                      {"<color=yellow>$" + Texte::ToSpacedString(gagnant.Prix) + "</color>"}));
+                                      {"<color=yellow>" + Texte::ToSpacedStringWithCurrency(gagnant.Prix, "$", 2) + "</color>"}));
     ControllerChargement::LoadImageGagnant(gagnant.UrlImage, {this, &GagnantParent::SetPhoto});
 }
 
@@ -48,6 +51,12 @@ void GagnantParent::UnloadDatas() {
     Tweens::Kill(SrPhoto);
     Tweens::Kill(SrLoader);
     if (SrPhoto) SrPhoto->SetSprite(nullptr);
+}
+
+void GagnantParent::ModeLoading() {
+    UnloadDatas();
+    TxtValeur->SetText("");
+    SrLoader->SetAlpha(1);
 }
 
 // Both sides
@@ -70,6 +79,7 @@ void GagnantParentRV::SetInfos(const ModelGagnantCaverne& gagnant) {
     if (gagnant.dateDuGain >= EN_1981) infos += titre(112) + gagnant.GetDate();
     if (!gagnant.nomJoueur.empty() && !gagnant.prenomJoueur.empty()) infos += titre(113) + gagnant.GetName();
     TxtVerso->SetText(infos);
+    LoaderVerso->SetActive(false);
 }
 
 void GagnantParentRV::Apparaitre(const ModelGagnantCaverne& gagnant, float delaiTexte, float delaiRecto) {
@@ -94,6 +104,23 @@ void GagnantParentRV::SetGagnantG(const ModelGagnantCaverne& gagnant) {
     Tweens::Kill(TxtVerso);
     TxtVerso->SetAlpha(1);
     AfficheRecto(false);
+}
+
+void GagnantParentRV::ModeLoading() {
+    SetTimeout::Remove({this, &GagnantParentRV::RetourRecto});
+    GagnantParent::ModeLoading();
+    Tweens::Kill(TxtVerso);
+    TxtVerso->SetText("");
+    AfficheVerso(false);
+    LoaderVerso->SetActive(true);
+}
+
+void GagnantParentRV::ResetDatas() {
+    const float delai = float(indexActu) * 0.05f;
+    SetTimeout::Remove({this, &GagnantParentRV::RetourRecto});
+    Tweens::Kill(TxtVerso);
+    Tweens::Fade(*TxtVerso, 0, FONDU).Delay(delai).OnEnd({this, [this] { TxtVerso->SetText(""); }});
+    AfficheVerso(true, FONDU, delai);
 }
 
 // The back shows at 0 degrees, the front at 180.
@@ -127,6 +154,7 @@ void GagnantParentRV::PointerClicked(const PointerEvent& event) {
 }
 
 void GagnantParentRV::RetournerCarte() {
+    onRetournee();
     if (!isRecto) return AfficheRecto(true);
     AfficheVerso(true);
     SetTimeout::Add({this, &GagnantParentRV::RetourRecto}, 5);

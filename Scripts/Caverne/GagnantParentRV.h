@@ -1,6 +1,7 @@
 #pragma once
 #include "Scripts/Caverne/ModelGagnantCaverne.h"
 #include "Scripts/Utilities/AsyncBehaviour.h"
+#include "engine/core/Action.h"
 #include "engine/core/Shared.h"
 
 class SpriteRenderer;
@@ -14,7 +15,8 @@ public:
     int indexActu = 0;  ///< its place in its scroller
 
     virtual void SetGagnant(const ModelGagnantCaverne& gagnant);
-    void UnloadDatas();  ///< without a photo, and none on its way
+    virtual void ModeLoading();  ///< its gift is not known yet
+    void UnloadDatas();          ///< without a photo, and none on its way
 
     void Destroyed() override { UnloadDatas(); }
 
@@ -33,6 +35,12 @@ public:
     void SetGagnantG(const ModelGagnantCaverne& gagnant);               ///< turned to its front at once
     void SetGagnantGFirst(const ModelGagnantCaverne& gagnant, int idx);  ///< the first one that it shows
 
+    void ModeLoading() override;
+    void ResetDatas();  ///< turns to its back, which empties
+
+    Action<> onRetournee;  ///< the player turns it
+    int IDAff = -1;        ///< its place in a list of all gifts
+
     void AfficheRecto(bool anim, float duration = 0.25f, float delai = 0);
     void AfficheVerso(bool anim, float duration = 0.25f, float delai = 0);
     void RetournerCarte();
@@ -48,7 +56,7 @@ private:
     void OnRotate();  ///< shows the side that looks at the player
     void RetourRecto() { AfficheRecto(true); }
 
-    Ref<SceneObject> Recto, Verso;
+    Ref<SceneObject> Recto, Verso, LoaderVerso;
     Ref<Text> TxtVerso;
     bool isRecto = false;
 };

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "Scripts/Caverne/ModelCadeauCaverne.h"
 #include "Scripts/Essais/EssaiSession.h"
 #include "Scripts/Models/Joueur/ModelCollections.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
@@ -109,6 +110,14 @@ void EssaiCadre::Popup(std::string kind) {
         recompense.Type = "jetons";
         recompense.GainJeton = 10;
         PopupManager::AffichePopup(std::make_shared<Data_RecompenseRecue>(std::make_shared<RecompenseExterne>(recompense)));
+        return;
+    }
+    if (type == typePopUps::DebloquerCadeau) {
+        const auto data = std::make_shared<Data_DebloquerCadeau>();
+        data->_modele = std::make_shared<ModelCadeauCaverne>();
+        data->_modele->Prix = 60;
+        data->_modele->IdxNomCadeauCourt = 4001;
+        PopupManager::AffichePopup(data);
         return;
     }
     if (type == typePopUps::Instantane) {

@@ -5,6 +5,8 @@
 #include "Scripts/Actions/ActionsRecompensesExternes.h"
 #include "Scripts/Actions/ActionsSocial.h"
 #include "Scripts/Actions/ActionsTresor.h"
+#include "Scripts/Caverne/DefilementCadeaux.h"
+#include "Scripts/Caverne/GagnantParentRV.h"
 #include "Scripts/Caverne/ModelCadeauxGagnes.h"
 #include "Scripts/Caverne/ModelCarouselGagnants.h"
 #include "Scripts/Caverne/ModelCaverne.h"
@@ -20,6 +22,8 @@
 #include "Scripts/Models/Joueur/ModelTresor.h"
 #include "Scripts/Models/Joueur/ModelVideoAds.h"
 #include "Scripts/Models/ToServer/RequetesProfil.h"
+#include "engine/data/Templates.h"
+#include "engine/scene/Scene.h"
 #include "tests/EnJeu.h"
 
 using namespace testing;
@@ -307,6 +311,27 @@ TEST_F(CollectionsTest, WinnersComePageByPage) {
     EXPECT_EQ(page(9), std::pair(0, 1));
     EXPECT_EQ(page(-1), std::pair(10, 1));
     EXPECT_EQ(ModelCadeauxGagnes::LastCount, 10);
+}
+
+// The cards around the current page serve all others, and more gifts come before the player sees the last.
+TEST_F(CollectionsTest, AFewCardsShowAllGiftsThatWereWon) {
+    const auto vue = Templates::Instantiate("Essais/CadeauxGagnes");
+    const auto liste = vue->FindChild("Liste")->Get<DefilementCadeaux>();
+    liste->Init();
+    auto montres = [&] {
+        Repos();
+        std::vector<int> pages;
+        for (const auto& carte : vue->GetAll<GagnantParentRV>(false)) pages.push_back(carte->IDAff);
+        return pages;
+    };
+    EXPECT_THAT(montres(), UnorderedElementsAre(0, 1, 2, 3, 4, 5, 6, 7, 8));
+    for (int page = 3; page <= 71; page += 4) {
+        liste->OnPageChange(float(page));
+        if (page == 31) EXPECT_THAT(montres(), UnorderedElementsAre(27, 28, 29, 30, 31, 32, 33, 34, 35));
+        Repos();
+    }
+    EXPECT_THAT(montres(), UnorderedElementsAre(63, 64, 65, 66, 67, 68, 69, 70, 71));
+    EXPECT_EQ(ModelCadeauxGagnes::Gagnants.size(), 72u);
 }
 
 TEST_F(CollectionsTest, GiftsFromOutsideAreGivenOnce) {
