@@ -371,7 +371,7 @@ void CadeauEnCours::AfficherCollections() {
     Vue_Collections::AfficherCollections({}, {this, [this] {
         ConsommableCommun::DisplayBoutonJetonPlus(false);
         Navigation::DisplayCleHeader(true);
-        OnNextAction(true);
+        if (etat_ == Etat::Collections) OnNextAction(true);  // not while a key that was picked there is on its way
     }}, {this, [this] {
         Navigation::DisplayCleHeader(true);
         Navigation::ModeBoutonClose(ActionCloseAvant, true, true);

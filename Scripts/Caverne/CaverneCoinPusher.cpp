@@ -401,7 +401,7 @@ void CaverneCoinPusher::OnCloseCadeauLivree() {
 
 Task<> CaverneCoinPusher::BulleTutoCaverne() {
     co_await AsyncDelay(1);
-    sortingCochon->SetEnabled(true);
+    sortingCochon->sortingLayer = SortingLayer::FX;
     Signal dit;
     OptionsParole parole = Parole();
     parole.onComplete = dit;
@@ -411,7 +411,7 @@ Task<> CaverneCoinPusher::BulleTutoCaverne() {
     if (!forceScrollCadeau) co_return;
     Vue_CoinPusher::StaticDisplayOverlay(false, 0.9f, true);
     Vue_CoinPusher::StaticActiveSortingGroupBulle(false);
-    sortingCochon->SetEnabled(false);
+    sortingCochon->sortingLayer = SortingLayer::Default;
     Vue_CoinPusher::EnableScroll(true);
     MainTuto::AnimMainScroll(true);
     MainTuto::PauseMainTuto();

@@ -25,7 +25,7 @@ static Task<> Win() {
         for (int key = 0; key < keys; ++key) co_await Tap("Mettre la clé");
         if (keys == 1) co_await TakePicture("lock");
     }
-    co_await Seconds(6);
+    co_await Seconds(3.8);
     co_await TakePicture("truck");
     co_await Reach("Remplir le formulaire");
     co_await TakePicture("won");
@@ -89,6 +89,59 @@ static Task<> NoKey() {
 }
 
 static const Road road{"cave", "a gift is unlocked, wrapped, carried through its locks, won and delivered; another one is given up", "niveau 8 billes 20 cles 4 gold 50000 tresor 8", {Win, GiveUp, NoKey}};
+
+/// The first lock takes a bronze key, the second one wants silver.
+static Task<> FirstLock() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+    co_await Tap("Caverne/EnCours/Bouton");
+    co_await Tap("Un ours en peluche");
+    co_await Tap("Je le veux");
+    co_await Tap("Emballer");
+    co_await Tap("Emporter");
+    co_await Tap("En route");
+    co_await Tap("Mettre la clé");
+    co_await Reach("En route");
+    Order("albums", "0");
+}
+
+/// A silver key is forged in the albums and flies from there into the lock.
+static Task<> Forge() {
+    co_await GoToCave();
+    co_await Tap("Un ours en peluche");
+    co_await Tap("En route");
+    co_await Tap("Chercher une clé");
+    co_await Tap("Bois/Bouton");
+    co_await Tap("Forger");
+    co_await Tap("Utiliser la clé");
+    co_await Seconds(0.7);
+    co_await TakePicture("flying");
+    co_await Reach("Chercher une clé");
+}
+
+/// Giving up costs more tokens than he has: the shop opens, and closes again over the same gift.
+static Task<> ShopFromGivingUp() {
+    co_await GoToCave();
+    co_await Tap("Un ours en peluche");
+    co_await Tap("En route");
+    co_await Tap("CadeauEnCours/Info");
+    co_await Tap("Info/Non");
+    co_await Tap("Retour/Non");
+    co_await Tap("Sur/Oui");
+    co_await Seconds(0.5);
+    co_await TakePicture("too-dear");
+    co_await Tap("Plus/Bouton");
+    co_await Reach("Carte/Acheter");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Info/Oui");
+    co_await TakePicture("again");
+    co_await Tap("Info/Oui");
+    co_await Reach("Chercher une clé");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Cadeaux livrés");
+}
+
+static const Road keys{"cave_keys", "a key from the forge goes into a gift's lock; giving the gift up leads to the shop", "niveau 8 billes 20 jetons 3 gold 50000 tresor 8 albums 0", {FirstLock, Forge, ShopFromGivingUp}};
 
 /// Below the map of an unfinished treasure path the cave shows what it will hold.
 static Task<> SwipeToCave() {
@@ -157,3 +210,27 @@ static Task<> Browse() {
 }
 
 static const Road shelf{"cave_shelf", "down the shelf to its end, and from there back to the balls", "niveau 8 billes 20 tresor 8", {Browse}};
+
+/// The mascot leads a player who has never seen the cave to its first gift.
+static Task<> Guided() {
+    Order("etapes_tuto", "[[301,3,[[4,2000,1]],4209,[],[],0,0,3]]");
+    Order("issue", "tirelire");
+    co_await Tap("Droite");
+    co_await See("Lance ta", 120);
+    co_await Seconds(4);
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Caverne/EnCours/Bouton");
+    co_await See("Choisis ton premier");
+    co_await Seconds(1.5);
+    co_await TakePicture("guided");
+    co_await Seconds(4);
+    co_await Swipe({0.5f, 0.3f}, {0.5f, 0.6f});
+    co_await Seconds(1.5);
+    co_await TakePicture("gifts");
+    co_await Tap("Un casque audio");
+    co_await Tap("Contenu/Oui");  // what the rules say
+    co_await Tap("J’y cours");
+    co_await Reach("Droite");
+}
+
+static const Road guided{"cave_guided", "the mascot leads a player to the closed cave and its gifts", "niveau 2 billes 30", {Guided}};
