@@ -109,8 +109,10 @@ void BoutiquePermanente::AfficherBoutique(bool onVuePusher, const Action<>& onCl
 void BoutiquePermanente::Started() {
     constexpr int COMPLETE = 2;
     modeTuto = ModelPrincipal::EtatBoutique != COMPLETE;
+    retablirEntete = Navigation::GetResetHeaderFunction(true);
     Navigation::AfficherHeader(true, true);
     Navigation::ModeBoutonClose(&BoutiquePermanente::FermerBoutique, true, true);
+    Navigation::AfficherBoutonHeader(true);
     avaitPied = Navigation::MasquerFooter(true);
     if (ModelJoueur::medailles >= 0 && !modeTuto) {
         ConsommableCommun::DisplayCompteurMedaille(true);
@@ -233,7 +235,7 @@ void BoutiquePermanente::Fermer() {
     Taire();
     ModelAchatPromos::CancelLoadingImage();
     ConsommableCommun::DisplayCompteurMedaille(false);
-    Navigation::ModeBoutonFleche(true);
+    std::exchange(retablirEntete, {})();
     Navigation::AfficherHeader(true, false);
     if (avaitPied) Navigation::AfficherFooter(true, false, true);
     Vue_CoinPusher::StaticActiveDetectInactive(onVuePusher);

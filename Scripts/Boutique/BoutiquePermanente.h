@@ -115,7 +115,7 @@ private:
 
     bool onVuePusher = false, isOpen = false, avaitPied = false;
     bool modeTuto = false, tutoMontre = false;
-    Action<> _onCloseBoutique;
+    Action<> _onCloseBoutique, retablirEntete;
     TypeAchatBoutique demandee{};
     CancelSource discours;
     std::unique_ptr<CouvreEcran> majEnCours;
