@@ -126,3 +126,45 @@ static Task<> Refuser() {
 
 static const Road refus{"refus", "the forge and a new motif are refused, and the game starts anew over the albums",
                         "niveau 8 billes 20 jetons 50 gold 9000 tresor 2 albums 0", {Refuser}, {"4001", "minijeu en cours", "ShowErreurServer"}};
+
+/// The albums are left from the list of a type of keys, from the shop, and with a trade above them that ends the session.
+static Task<> Sortir() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+    co_await Tap("Panneau/Forge");
+    co_await Tap("Bois/Bouton");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Collections/Echanger");
+    co_await Tap("Fermer/Bouton");
+    co_await Gone("Mes cartes");
+
+    co_await Tap("Panneau/Forge");
+    co_await Reach("Collections/Echanger");
+    co_await Tap("Plus/Bouton");
+    co_await See("Super jetons");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Collections/Echanger");
+    co_await TakePicture("after-the-shop");
+    co_await Tap("Fermer/Bouton");
+    co_await Gone("Mes cartes");
+
+    co_await Tap("Panneau/Forge");
+    co_await Tap("Collections/Echanger");
+    co_await Tap("Carte1/Zone");
+    co_await Reach("Choisir");
+    Order("erreur", "4001");
+    co_await Tap("Choisir");
+    co_await Tap("Redémarrer");
+    co_await EnterGame();
+    co_await Tap("Menu/Bouton");
+    co_await Reach("Panneau/Forge");
+    co_await TakePicture("anew");
+    co_await Tap("Panneau/Forge");
+    co_await Reach("Collections/Echanger");
+    co_await Tap("Fermer/Bouton");
+    co_await Gone("Mes cartes");
+    co_await Reach("Panneau/Forge");
+}
+
+static const Road sorties{"sorties", "the albums are left by each way out, and open again",
+                          "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 4", {Sortir}, {"4001", "minijeu en cours", "ShowErreurServer"}};
