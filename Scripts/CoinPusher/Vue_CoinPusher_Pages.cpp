@@ -391,7 +391,7 @@ void Vue_CoinPusher::OnFinScrollCadeau() {
     isScrollTutoCadeau = false;
     const float caverne = _snapController->GetPosSnapPositions(indexNiveau);
     const Ref<SpriteScrollController>& scroller = _snapController->GetScroller();
-    scroller->ToScroll->SetLocalY(std::min(scroller->ToScroll->LocalPosition().y, caverne + PREMIER_CADEAU));
+    scroller->SetScrollPositionYUnit(std::min(scroller->ToScroll->LocalPosition().y, caverne + PREMIER_CADEAU), 0);  // it stops there
     _snapController->LimitScrollArea(caverne + PREMIER_CADEAU, scroller->OverflowYMax());
     scroller->ForceScrollVersLeBas = false;
     _caverneCoinPusher->ForceClickCaverne({this, &Vue_CoinPusher::FinForceClickCadeau});

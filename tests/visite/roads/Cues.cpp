@@ -33,3 +33,26 @@ static Task<> Play() {
 }
 
 static const Road cues{"cues", "the mascot's steps on the home view, each with its spotlight, arrows, hand or button", "niveau 3 billes 30", {Play}};
+
+/// The first look at the gifts comes long before the cave opens.
+static Task<> Gifts() {
+    co_await Cue("gifts", 3);
+    co_await Tap("Menu/Bouton");
+    co_await Reach("Caverne/EnCours/Bouton");
+    co_await Seconds(1);
+    co_await TakePicture("panel");
+    co_await Tap("Caverne/EnCours/Bouton");
+    co_await Seconds(6);
+    co_await TakePicture("cave");
+    co_await Swipe({0.5f, 0.3f}, {0.5f, 0.8f});
+    co_await Seconds(3);
+    co_await TakePicture("scrolled");
+    co_await Tap("Un casque audio");
+    co_await Tap("Compris");
+    co_await Reach("J’y cours");
+    co_await TakePicture("closed");
+    co_await Tap("J’y cours");
+    co_await Reach("Droite", 60);
+}
+
+static const Road first_gifts{"first_gifts", "the mascot shows the cave's gifts to a player whose cave is closed", "niveau 2 billes 30", {Gifts}};
