@@ -48,12 +48,16 @@ Json DataBoutique(Demande& d) {
     CommencerOffres(d);
     // Balls for tokens come in one set for each number of open levels. Who plays on the map has them all.
     const int ouverts = std::min(d.joueur.niveauMax + 1, int(d.joueur.niveaux.size()));
-    Json billes = Json::List(), places = Json::List(), niveaux = Json::List();
+    Json billes = Json::List(), niveaux = Json::List();
     const auto& offres = Param("achat_billes", "liste_offres").Items();
     for (int i = 0; i < int(offres.size()); ++i)
         if (int(offres[i].At(2).Items().size()) == ouverts) billes.Add(i);
-    for (int i = 0; i < int(Param("achat_billes", "liste_instant_std").Items().size()); ++i) places.Add(i);
-    for (size_t i = 0; i < Param("achat_billes", "liste_instant_niveaux").Items().size(); ++i) niveaux.Add(Json::List({0}));
+    const auto toutes = [](const Json& liste) {
+        Json places = Json::List();
+        for (int i = 0; i < int(liste.Items().size()); ++i) places.Add(i);
+        return places;
+    };
+    for (const Json& niveau : Param("achat_billes", "liste_instant_niveaux").Items()) niveaux.Add(toutes(niveau));
 
     bool promo = EnCours(d, "promo");
     return Json::Object({
@@ -65,7 +69,8 @@ Json DataBoutique(Demande& d) {
         {"offres_achat_jetons", Json::Object({{"heure_fin_welcome", EnCours(d, BIENVENUE) ? Fin(d, BIENVENUE) : 0},
                                               {"heure_fin_special", EnCours(d, "speciale") ? Fin(d, "speciale") : 0}})},
         {"offres_achat_billes", billes},
-        {"offres_instant_billes", Json::Object({{"instant_welcome", 0}, {"instant_speciale", 0}, {"instant_standard", places},
+        {"offres_instant_billes", Json::Object({{"instant_welcome", 0}, {"instant_speciale", 0},
+                                                {"instant_standard", toutes(Param("achat_billes", "liste_instant_std"))},
                                                 {"instant_niveaux", niveaux}})},
         {"palier_offres_billes", 0},
     });
