@@ -60,6 +60,7 @@ protected:
 
     void OnBilleVidage(Ref<BilleCoinPusher> bille);
     Task<Ref<BilleCoinPusher>> BilleDuMangeur();  ///< the one that the eater throws, as it leaves him
+    Ref<BilleCoinPusher> Rentrer();  ///< a ball behind the glass, as large as outside at first
     void Reposer(int nb) { MachineCoinPusher::Reposer(nb, Places(), parentBilles); }
 
     Ref<SceneObject> parentBilles;
@@ -78,7 +79,6 @@ private:
 
     Ref<CheminAccu> CheminDe(const EtapeBille& etape) const;
     class Chute;  ///< a ball is on its way to its place
-    Ref<BilleCoinPusher> Rentrer();  ///< a ball behind the glass, as large as outside at first
     void Constater(const SequenceAccu& etape);
 
     // Built into the level

@@ -69,5 +69,5 @@ void AccuObstaclesLoup::SetMangeur(Ref<MangeBille> mangeur, Ref<TrajetBille> tra
 Task<> AccuObstaclesLoup::AnimMangeBille() {
     const Ref<BilleCoinPusher> bille = co_await BilleDuMangeur();
     const float vitesse = co_await trajetTuyau1->Rouler(bille);
-    co_await trajetTuyau2->Rouler(bille, {.speedAvant = vitesse});
+    co_await trajetTuyau2->Rouler(Rentrer(), {.speedAvant = vitesse});  // among the others, behind the front
 }
