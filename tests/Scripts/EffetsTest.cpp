@@ -13,6 +13,7 @@
 #include "Scripts/Effets/FXGainTxt.h"
 #include "Scripts/Effets/FXGains.h"
 #include "Scripts/Effets/LeviersEtPistons.h"
+#include "Scripts/Effets/Machines/AnimationAccu.h"
 #include "Scripts/Effets/MouvementsCourbes.h"
 #include "Scripts/Effets/MouvementsEnBoucle.h"
 #include "Scripts/Effets/ParticuleGains.h"
@@ -24,6 +25,7 @@
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "Scripts/Utilities/Waypoints.h"
+#include "engine/anim/Animator.h"
 #include "engine/app/Frame.h"
 #include "engine/core/Time.h"
 #include "engine/data/Templates.h"
@@ -647,6 +649,18 @@ TEST_F(TransitionsTest, ANewerScreenOrAResetTakesOver) {
     EXPECT_EQ(Told(), "");
     EXPECT_TRUE(!perdu.IsRunning() && !perdu.Result());
     EXPECT_FALSE(Scene::Find("Pieces")->FindChild("Pieces")->IsActive());
+}
+
+TEST_F(EffetsTest, AWayTakenWhileTheSupportsComeUpStaysTaken) {
+    const Ref<SceneObject> accu = Templates::Instantiate("Machines/A4_");
+    const Ref<AnimationAccu> cactus = accu->GetInChildren<AnimationAccu>();
+    cactus->SetEtatsChemin({1, 1, 1, 1});
+    cactus->ResetAnim();
+    Play(0.1f);
+    cactus->SetEtatsChemin({0, 0, 0, 1});
+    Play(1.5f);
+    EXPECT_TRUE(accu->FindChild("Caisse/Soutiens/Cactus1")->Get<Animator>()->CurrentState().Is("soutient_iddle"));
+    EXPECT_TRUE(accu->FindChild("Caisse/Soutiens/Cactus4")->Get<Animator>()->CurrentState().Is("soutient_mort"));
 }
 
 TEST_F(EffetsTest, ANewerCoverEndsTheOneThatRuns) {

@@ -28,7 +28,7 @@ Task<> AnimationAccuSoutiens::Bouger(int chemin, int etat) {
 
 Task<> AnimationAccuSoutiens::Remonter(float pause) {
     for (size_t i = 0; i < animSoutiens.size(); ++i) {
-        Bouger(int(i), 0);
+        if (!ExtensionsList::GetOrEmpty(_etatsCheminInit, int(i))) Bouger(int(i), 0);  // a next ball may have come already
         co_await AsyncDelay(pause);
     }
 }
@@ -226,12 +226,12 @@ Task<> AnimationAccuSoutientChacun::AnimationVidage(int chemin, Etats etats, boo
 }
 
 Task<> AnimationAccuSoutientChacun::Fermer() {
+    ResetEtatCheminsApresVidage();
     if (playAnimMortActifApresVidage) co_await AttendreMort();
     JouerMort("mort_iddle");
     levier.Tourner(0, remonterLevier, delayReset);
     co_await Remonter(0.05f);
     SetImgIddle();
-    ResetEtatCheminsApresVidage();
 }
 
 DESCRIBE(AnimationAccuSoutientChacunMexique, AnimationAccuSoutientChacun) {}
