@@ -203,7 +203,7 @@ private:
             if (state.gate && state.rest > 0 && state.rest <= STEP) state.gate->SetSensor(true);
             state.rest -= STEP;
             const bool begins = !std::exchange(state.touched, touching[i]) && touching[i];
-            if (hit < 0 && begins && state.rest <= 0) Answer(int(hit = int(i)));
+            if (hit < 0 && begins && state.rest <= 0 && !(state.gate && state.open)) Answer(int(hit = int(i)));
         }
         return hit;
     }
@@ -220,6 +220,7 @@ private:
         if (thing.Is("Bouncer") || (thing.Is("PlanteFlipper") && !state.open)) wait = BOUNCE_OVER, spring = nullptr;
         if (thing.Is("MurFlipper")) {
             state.rest = GATE_CLOSED;
+            state.open = true;  // once a run
             state.gate->SetSensor(false);
         }
         if (thing.Is("BatteurController")) wait = BOUNCE_OVER, spring = &thing;
