@@ -18,7 +18,7 @@ class SpriteRenderer;
 class SpriteScrollController;
 class StencilMaskGroup;
 class Text;
-struct OffreBoutique;
+struct ContenuCarte;
 struct OffreInstantBille;
 struct OffreJeton;
 enum class TypeSequenceDialogue;
@@ -43,20 +43,21 @@ public:
     void Destroyed() override;
 
 private:
-    using Offres = std::vector<OffreBoutique>;
+    using Offres = std::vector<ContenuCarte>;
     using Carte = Ref<CarteBoutique>;
 
     // Its sections, in BoutiquePermanente_Sections.cpp
 
     void Remplir();
     void Section(TypeAchatBoutique type, const std::string& titre, const Offres& offres, bool promo);
-    Carte AjouterCarte(const char* modele, const OffreBoutique& offre, float x, float hauteur);
+    Carte AjouterCarte(const char* modele, const ContenuCarte& offre, float x, float hauteur);
     void Promotion();
     Task<> MontrerImagePromo(Carte carte);
     Offres Jetons(), Billes(), Boucliers(), Medailles();
     void AcheterJetons(const Shared<OffreJeton>& pack, Ref<SceneObject> carte);
     template <class O>
-    void AcheterBilles(const O& offre, Ref<SceneObject> carte);
+    void AcheterBilles(const O& offre, Ref<SceneObject> carte, const Action<>& refuse);
+    void RefuserJetons();  ///< he has not enough: here are some
     void FinOffre();  ///< one has ended: the server knows what there is now
 
     // Where the player is in it, in BoutiquePermanente_Defilement.cpp

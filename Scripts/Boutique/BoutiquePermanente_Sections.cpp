@@ -10,6 +10,7 @@
 #include "Scripts/Boutique/ModelAchatBoucliers.h"
 #include "Scripts/Boutique/ModelAchatJetons.h"
 #include "Scripts/Boutique/ModelAchatPromos.h"
+#include "Scripts/CoinPusher/CompteurBouclier.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/ComportementByDevice/NativeDialogs.h"
 #include "Scripts/Mains/Abs_vue.h"
@@ -66,7 +67,7 @@ static std::string Majuscule(std::string titre) {
     return titre;
 }
 
-B::Carte B::AjouterCarte(const char* modele, const OffreBoutique& offre, float x, float hauteur) {
+B::Carte B::AjouterCarte(const char* modele, const ContenuCarte& offre, float x, float hauteur) {
     auto carte = Templates::Instantiate<CarteBoutique>(modele, contenu);
     carte->Init(offre, {this, &B::FinOffre});
     carte->Object().SetLocalPosition({x, y - hauteur / 2, 0});
@@ -137,7 +138,7 @@ void B::Promotion() {
     bandeau->GetInChildren<Text>()->SetText(titre);
     places.push_back({TypeAchatBoutique::Promos, 0, titre, true, bandeau});
     y -= hauteurTitre;
-    OffreBoutique promo{.nombre = ModelTexte::GetTexte(titres[size_t(ModelAchatPromos::NumPromo)]), .detail = ModelTexte::GetTexte(1286),
+    ContenuCarte promo{.nombre = ModelTexte::GetTexte(titres[size_t(ModelAchatPromos::NumPromo)]), .detail = ModelTexte::GetTexte(1286),
                         .prix = Majuscule(ModelTexte::BOUTIQUE_TITRE_BILLE_OFFRE()),
                         .acheter = {this, [this](Ref<SceneObject>) { Defiler(TypeAchatBoutique::Billes, true); }}};
     promo.reste = &ModelAchatPromos::TempsRestant;
@@ -162,10 +163,10 @@ static std::string Prix(int nombre, const char* icone) { return Texte::ToSpacedS
 B::Offres B::Jetons() {
     const int gratuits = ModelJetonsGratuits::JetonsGratuitsRestantGlobal();
     Offres offres;
-    const OffreBoutique gratuite{Texte::ICONE_JETON, Texte::ToSpacedString(gratuits), ModelTexte::GetTexteJetons(gratuits), ModelTexte::GetTexte(1244),
+    const ContenuCarte gratuite{Texte::ICONE_JETON, Texte::ToSpacedString(gratuits), ModelTexte::GetTexteJetons(gratuits), ModelTexte::GetTexte(1244),
                                  {this, [this](Ref<SceneObject>) { DemanderEspaceGratuit(); }}};
     const auto ajouter = [&](const Shared<OffreJeton>& pack) {
-        OffreBoutique offre{Texte::ICONE_JETON, Texte::ToSpacedString(pack->nb_jetons), ModelTexte::GetTexteJetons(pack->nb_jetons), pack->prix,
+        ContenuCarte offre{Texte::ICONE_JETON, Texte::ToSpacedString(pack->nb_jetons), ModelTexte::GetTexteJetons(pack->nb_jetons), pack->prix,
                             {this, [this, pack](Ref<SceneObject> carte) { AcheterJetons(pack, carte); }}, pack->isSpecial, pack->isWelcome};
         if (pack->isWelcome) {
             offre.nombre = Texte::Replace(ModelTexte::GetTexte(1198), {"{nb}", "{txtJetons}"}, {offre.nombre, offre.detail});
@@ -209,7 +210,7 @@ static std::vector<int> Avec(std::vector<int> billes, const std::vector<int>& en
 }
 
 /// Balls of one level stand on a small card, those of several on a wide one that also explains them.
-static OffreBoutique OffreBilles(size_t rang, const std::vector<int>& billes, const std::vector<int>& enPlus, const std::string& prix,
+static ContenuCarte OffreBilles(size_t rang, const std::vector<int>& billes, const std::vector<int>& enPlus, const std::string& prix,
                                  const std::string& titre, const Action<>& info) {
     const std::vector<int> toutes = Avec(billes, enPlus);
     const int total = std::accumulate(toutes.begin(), toutes.end(), 0);
@@ -221,22 +222,28 @@ static OffreBoutique OffreBilles(size_t rang, const std::vector<int>& billes, co
             .prix = prix};
 }
 
+void B::RefuserJetons() {
+    Abs_vue::PasAssezJeton(1);
+    Defiler(TypeAchatBoutique::Jetons, true);
+}
+
+/// Beside the home view nothing flies: the number rises from its card.
+static void MontrerNombre(FXGains::TypeGain type, int nombre, const Vec3& ici) {
+    FXGains::StartFXGain({.type = type, .from = {ici.x, ici.y}, .cnt = nombre, .durationTextY = 2, .sortingLayer = SortingLayer::SurFX, .sortingOrder = 3});
+}
+
 template <class O>
-void B::AcheterBilles(const O& offre, Ref<SceneObject> carte) {
+void B::AcheterBilles(const O& offre, Ref<SceneObject> carte, const Action<>& refuse) {
     CacherTuto();
-    offre->Acheter({this, [this, carte](bool ok) {
-        if (!ok) {
-            Abs_vue::PasAssezJeton(1);
-            return Defiler(TypeAchatBoutique::Jetons, true);
-        }
+    offre->Acheter({this, [this, carte, refuse](bool ok) {
+        if (!ok) return refuse();
         Taire();
         ConsommableCommun::UpdateStaticJetonText(-1, false);
         ConsommableCommun::UpdateStaticTextMedaille(-1);
         const std::vector<int> billes = FromValidePaiementMobile::EchangeJetonsBillesRecues;
         const Vec3 ici = carte ? carte->Position() : Vec3();
         if (onVuePusher) return Vue_CoinPusher::FxGainBilles(billes, ici, true, {this, &B::Fermer});
-        FXGains::StartFXGain({.type = FXGains::TypeGain::BILLE1, .from = {ici.x, ici.y}, .cnt = std::accumulate(billes.begin(), billes.end(), 0),
-                              .durationTextY = 2, .sortingLayer = SortingLayer::SurFX, .sortingOrder = 3});
+        MontrerNombre(FXGains::TypeGain::BILLE1, std::accumulate(billes.begin(), billes.end(), 0), ici);
         Remplir();
     }});
 }
@@ -251,7 +258,7 @@ B::Offres B::Billes() {
         offres.push_back(OffreBilles(offres.size(), offre->nbBilles, offre->GetNbBillesAddPromo(), Prix(offre->nbJetons, Texte::ICONE_JETON), titre,
                                      {this, [titre, offre] { PopupManager::AffichePopup(std::make_shared<Data_InfoBoutique>(titre, offre, nullptr), false, true); }}));
         offres.back().enAvant = offre->offreLimitee;
-        offres.back().acheter = {this, [this, offre](Ref<SceneObject> carte) { AcheterBilles(offre, carte); }};
+        offres.back().acheter = {this, [this, offre](Ref<SceneObject> carte) { AcheterBilles(offre, carte, {this, &B::RefuserJetons}); }};
     }
     return offres;
 }
@@ -265,8 +272,7 @@ B::Offres B::Medailles() {
         offres.push_back(OffreBilles(offres.size(), billes, {}, Prix(offre->nbMedailles, "<sprite=22>"), "",
                                      {this, [titre, offre] { PopupManager::AffichePopup(std::make_shared<Data_InfoBoutique>(titre, nullptr, offre), false, true); }}));
         offres.back().acheter = {this, [this, offre](Ref<SceneObject> carte) {
-            if (ModelJoueur::medailles < offre->nbMedailles) return Abs_vue::PasAssezDeMedaille(offre->nbMedailles);
-            AcheterBilles(offre, carte);
+            AcheterBilles(offre, carte, Unowned{[offre] { Abs_vue::PasAssezDeMedaille(offre->nbMedailles); }});
         }};
     }
     return offres;
@@ -283,14 +289,15 @@ B::Offres B::Boucliers() {
                                    : ModelTexte::GetTexteBoucliers(nombre),
                           Prix(offre->nb_jetons, Texte::ICONE_JETON), {this, [this, offre, nombre](Ref<SceneObject> carte) {
             offre->Acheter({this, [this, carte, nombre](bool ok) {
-                if (!ok) {
-                    Abs_vue::PasAssezJeton(1);
-                    return Defiler(TypeAchatBoutique::Jetons, true);
-                }
+                if (!ok) return RefuserJetons();
                 ConsommableCommun::UpdateStaticJetonText(-1, false);
-                if (!onVuePusher) return;
+                const Vec3 ici = carte ? carte->Position() : Vec3();
+                if (!onVuePusher) {
+                    CompteurBouclier::_UpdateBoucliers();
+                    return MontrerNombre(FXGains::TypeGain::BOUCLIER, nombre, ici);
+                }
                 Taire();
-                Vue_CoinPusher::FxGain(FXGains::TypeGain::BOUCLIER, nombre, carte ? carte->Position() : Vec3(), true, {this, &B::Fermer});
+                Vue_CoinPusher::FxGain(FXGains::TypeGain::BOUCLIER, nombre, ici, true, {this, &B::Fermer});
             }});
         }}});
     }

@@ -22,7 +22,7 @@ DESCRIBE(CarteBoutique, Component) {
     FIELD(spritesPerle);
 }
 
-void CarteBoutique::Init(const OffreBoutique& offre, const Action<>& fin) {
+void CarteBoutique::Init(const ContenuCarte& offre, const Action<>& fin) {
     txtNombre->SetText(offre.nombre);
     if (txtIcone) txtIcone->SetText(offre.icone);
     if (txtDetail) txtDetail->SetText(offre.detail);

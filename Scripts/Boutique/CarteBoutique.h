@@ -12,7 +12,7 @@ class Sprite;
 class Text;
 
 /// What a card of the shop sells.
-struct OffreBoutique {
+struct ContenuCarte {
     std::string icone, nombre, detail, prix;
     Action<Ref<SceneObject>> acheter;  ///< with the card, from where it flies
     bool enAvant = false;              ///< it stands out, as a limited offer does
@@ -27,7 +27,7 @@ class CarteBoutique : public Component {
     COMPONENT(CarteBoutique)
 public:
     /// ONFIN: told in each frame after the offer's end.
-    void Init(const OffreBoutique& offre, const Action<>& onFin);
+    void Init(const ContenuCarte& offre, const Action<>& onFin);
     void FrameStep() override;
     Ref<Text> txtPrix, txtNombre;  ///< to give cards side by side one size
     Ref<BoutonSprite> btnAchat;
