@@ -77,9 +77,11 @@ static Task<> DeleteAccount() {
 static Task<> Play() {
     co_await OpenSettings();
     co_await Volumes();
+    const bool english = ModelJoueur::Langue() == "en";
+    if (english) co_await ChangeLanguage("Français", "fr");
     co_await ChangeLanguage("English", "en");
     co_await See("Settings");
-    co_await ChangeLanguage("Français", "fr");
+    if (!english) co_await ChangeLanguage("Français", "fr");
     co_await Buttons();
     co_await Code();
     co_await DeleteAccount();
