@@ -302,7 +302,11 @@ void PopUpInfoCadeau::RejeterCadeau() {
         *ouverte = true;
         data->OnClose = {};
         Navigation::DisplayCleHeader(false);
-    }}, Unowned{[] { RendreHeader(); }});
+        Navigation::AfficherBoutonHeader(false);  // the shop closes with one of them
+    }}, Unowned{[fermer = Navigation::ActionClose()] {
+        Navigation::ModeBoutonClose(fermer, false, true);
+        RendreHeader();
+    }});
     Navigation::MasquerBoutonHeader(false);
     Navigation::DisplayCleHeader(false);
     ConsommableCommun::DisplayBoutonJetonPlus(true);
