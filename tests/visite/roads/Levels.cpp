@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "Scripts/Models/Joueur/ModelPusher.h"
 #include "engine/core/Time.h"
 #include "engine/core/Wait.h"
 #include "tests/visite/Play.h"
@@ -20,11 +21,10 @@ static Task<> Ready() {
     }
 }
 
-/// The game is opened again on each level, with enough balls for one launch of ten.
-template <int LEVEL>
+/// Both sides of the highest open level, and each end.
 static Task<> PlayLevel() {
     static constexpr const char* ENDS[] = {"tirelire", "sortie", "rien", "billes10", "bouclier"};
-    const std::string name = fmt::format("level-{}", LEVEL + 1);
+    const std::string name = fmt::format("level-{}", ModelPusher::NiveauMax + 1);
     co_await Ready();
     co_await TakePicture(name);
     bool right = false;
@@ -37,11 +37,19 @@ static Task<> PlayLevel() {
         co_await Ready();
         co_await Compare();
     }
-    if (LEVEL == 7) co_return;
-    Order("niveau", std::to_string(LEVEL + 1));
+}
+
+/// The game is opened again on the next level, with enough balls for one launch of ten.
+static Task<> PlayLevelThenNext() {
+    co_await PlayLevel();
+    Order("niveau", std::to_string(ModelPusher::NiveauMax + 1));
     Order("billes", "52");
     Order("gold", "0");  // or the next level opens, which another road shows
 }
 
-static const Road road{"levels", "launches to each side of every level, ten balls at once, and each end", "niveau 0 billes 52",
-    {PlayLevel<0>, PlayLevel<1>, PlayLevel<2>, PlayLevel<3>, PlayLevel<4>, PlayLevel<5>, PlayLevel<6>, PlayLevel<7>}};
+static const Road roads[] = {
+    {"levels-1-2", "ten balls at once to each side of the farm and the forest, and each end", "niveau 0 billes 52", {PlayLevelThenNext, PlayLevel}},
+    {"levels-3-4", "the same in the fun fair and the jungle", "niveau 2 billes 52", {PlayLevelThenNext, PlayLevel}},
+    {"levels-5-6", "the same in the ocean and the volcano", "niveau 4 billes 52", {PlayLevelThenNext, PlayLevel}},
+    {"levels-7-8", "the same in the snow and among the stars", "niveau 6 billes 52", {PlayLevelThenNext, PlayLevel}},
+};
