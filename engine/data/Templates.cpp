@@ -142,7 +142,8 @@ private:
         }
         Written place(entry, next);
         place.entries = {};
-        if (!place.values.empty()) object->SetLocalPosition(ReadPlace(place));
+        if (place.values.size() == 1) object->SetLocalPosition({place.Single().Float(), 0, 0});
+        else if (!place.values.empty()) object->SetLocalPosition(ReadPlace(place));
         if (offset != Vec3()) object->SetLocalPosition(object->LocalPosition() + offset);
         Body(*object, entry.entries);
     }

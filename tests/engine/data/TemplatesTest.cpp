@@ -265,6 +265,15 @@ TEST_F(TemplatesTest, SettingMayBeNamedLikeWhatItSets) {
     EXPECT_EQ(lampe->FindChild("Ampoule")->LocalScale(), Vec3(3, 3, 3));
 }
 
+TEST_F(TemplatesTest, PlaceMayBeLeftOutFromTheRight) {
+    Ref<SceneObject> root = Make("- X -2.0: scale 3\n- Y 1 2\n- Z 1 2 3");
+    ASSERT_EQ(errors, "");
+    EXPECT_EQ(root->FindChild("X")->LocalPosition(), Vec3(-2, 0, 0));
+    EXPECT_EQ(root->FindChild("X")->LocalScale(), Vec3(3, 3, 3));
+    EXPECT_EQ(root->FindChild("Y")->LocalPosition(), Vec3(1, 2, 0));
+    EXPECT_EQ(root->FindChild("Z")->LocalPosition(), Vec3(1, 2, 3));
+}
+
 TEST_F(TemplatesTest, FaultsAreReportedWithTheirLineAndTheRestStands) {
     struct { const char *text, *error; } cases[] = {
         {"Port: vitesse 1", "essai.template:1: there is no component class 'Port'"},
