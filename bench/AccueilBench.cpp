@@ -78,10 +78,12 @@ void Regarder(Window& window, double seconds) {
 void Accueil(benchmark::State& state, Window* window) {
     Jeu jeu;
     AllerAccueil();
-    for (auto _ : state) {
+    auto montrer = [window] {
         Frame::Step();
         if (window) window->Show();
-    }
+    };
+    for (int i = 0; i < 60; ++i) montrer();  // pictures are read when they are first seen, and the driver falls behind
+    for (auto _ : state) montrer();
 }
 
 /// A frame of the home view: 540 x 960 pixels drawn by this machine's processor. The target is 16 ms.
