@@ -39,17 +39,18 @@ static Task<> PlayLevel() {
     }
 }
 
-/// The game is opened again on the next level, with enough balls for one launch of ten.
-static Task<> PlayLevelThenNext() {
+/// The game is opened again on level NEXT, from 0, with enough balls for one launch of ten.
+template <int NEXT>
+static Task<> PlayLevelBefore() {
     co_await PlayLevel();
-    Order("niveau", std::to_string(ModelPusher::NiveauMax + 1));
+    Order("niveau", std::to_string(NEXT));  // won gold may have opened it already
     Order("billes", "52");
     Order("gold", "0");  // or the next level opens, which another road shows
 }
 
 static const Road roads[] = {
-    {"levels-1-2", "ten balls at once to each side of the farm and the forest, and each end", "niveau 0 billes 52", {PlayLevelThenNext, PlayLevel}},
-    {"levels-3-4", "the same in the fun fair and the jungle", "niveau 2 billes 52", {PlayLevelThenNext, PlayLevel}},
-    {"levels-5-6", "the same in the ocean and the volcano", "niveau 4 billes 52", {PlayLevelThenNext, PlayLevel}},
-    {"levels-7-8", "the same in the snow and among the stars", "niveau 6 billes 52", {PlayLevelThenNext, PlayLevel}},
+    {"levels-1-2", "ten balls at once to each side of the farm and the forest, and each end", "niveau 0 billes 52", {PlayLevelBefore<1>, PlayLevel}},
+    {"levels-3-4", "the same in the fun fair and the jungle", "niveau 2 billes 52", {PlayLevelBefore<3>, PlayLevel}},
+    {"levels-5-6", "the same in the ocean and the volcano", "niveau 4 billes 52", {PlayLevelBefore<5>, PlayLevel}},
+    {"levels-7-8", "the same in the snow and among the stars", "niveau 6 billes 52", {PlayLevelBefore<7>, PlayLevel}},
 };
