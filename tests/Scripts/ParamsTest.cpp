@@ -153,7 +153,7 @@ TEST_F(ParamsTest, SpecialTokenPackTakesItsPlaceWhileItRuns) {
 
 TEST_F(ParamsTest, BallOffersKeepWhatTheStoreSaid) {
     ParamsJeu::FromDictionary(Delivery(), false);
-    EXPECT_EQ(ParamsAchatsBilles::GetAllOffresInstant().size(), 13u);
+    EXPECT_EQ(ParamsAchatsBilles::GetAllOffresInstant().size(), 21u) << "each level has two";
     EXPECT_EQ(ParamsAchatsBilles::GetAllOffresInstantReview().size(), 12u) << "welcome, special, two tiers, eight levels";
     EXPECT_EQ(ParamsAchatsBilles::GetOffreInstantNiv(7, 0)->niveau, 7);
     EXPECT_FALSE(ParamsAchatsBilles::GetOffreInstantNiv(8, 0));
@@ -161,7 +161,7 @@ TEST_F(ParamsTest, BallOffersKeepWhatTheStoreSaid) {
     ParamsAchatsBilles::UpdatePaiement("billes.grand", {"9,99 €", "Perles", "", "EUR", 9.99});
     ParamsJeu::FromDictionary(Delivery(), false);
     EXPECT_EQ(ParamsAchatsBilles::GetOffreInstantNormale(2)->prix, "9,99 €") << "also for offers that are read later";
-    EXPECT_EQ(ParamsAchatsBilles::GetAllOffresInstant().size(), 13u);
+    EXPECT_EQ(ParamsAchatsBilles::GetAllOffresInstant().size(), 21u);
 }
 
 // Small rules
