@@ -7,6 +7,8 @@
 #include "Scripts/CoinPusher/CompteurBouclier.h"
 #include "Scripts/CoinPusher/Machines/StartMachine.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
+#include "Scripts/CoinPusher/Vue_CoinPusher.h"
+#include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelCollections.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
@@ -83,11 +85,12 @@ Json Gifts() {
     return all;
 }
 
-/// The balls in the machines of the open levels, where these are there.
+/// The balls in the machines of the level on the screen. Those of the others are put in when their page comes near.
 Json Machines() {
     std::vector<Json> all = Server().Avoirs()["machines"].Items();
+    const Ref<Vue_CoinPusher> home = GameController::CurVue().As<Vue_CoinPusher>();
     for (const Ref<NiveauCoinPusher>& level : Scene::FindAll<NiveauCoinPusher>()) {
-        if (level->numNiveau > ModelPusher::NiveauMax) continue;
+        if (!home || level->numNiveau != home->PageActuelle() || level->numNiveau > ModelPusher::NiveauMax) continue;
         Json counts = Json::Object();
         for (const auto& [id, held] : all.at(size_t(level->numNiveau)).Members()) counts.Set(id, level->GetMachine(id)->GetNbBilles());
         all[size_t(level->numNiveau)] = counts;

@@ -69,4 +69,4 @@ static Task<> Meet() {
         co_await Settle();
     }
 }
-static const Road machines{"machines", "balls that were brought; lamps, pearl room and the way back up are explained when they are met", "niveau 4 billes 3", {Meet}};
+static const Road machines{"machines", "balls that were brought; lamps, pearl room and the way back up are explained when they are met", "niveau 4 billes 12", {Meet}};
