@@ -85,7 +85,7 @@ Json Gifts() {
     return all;
 }
 
-/// The balls in the machines of the level on the screen. Those of the others are put in when their page comes near.
+/// The balls in the machines of the level on the screen.
 Json Machines() {
     std::vector<Json> all = Server().Avoirs()["machines"].Items();
     const Ref<Vue_CoinPusher> home = GameController::CurVue().As<Vue_CoinPusher>();
