@@ -20,7 +20,7 @@ DESCRIBE(GainBonusMerge, GainBonusSymboles) {
     REQUIRED(textRarete);
     REQUIRED(animator);
     FIELD(annonce);
-    FIELD(animeCochon);
+    FIELD(animesCochon);
     METHOD(AnimerCochon);
     METHOD(Flash);
 }
@@ -52,8 +52,10 @@ Task<> GainBonusMerge::Lancer(int index) {
 }
 
 void GainBonusMerge::AnimerCochon() {
-    if (cochonDouble) RemplacerCochon(true);
-    else Vue_CoinPusher::StaticPlayAnimCochon(animeCochon);
+    if (cochonDouble) return RemplacerCochon(true);
+    Action<> ensuite;  // the game may have begun by then, and this show be gone
+    if (animesCochon.size() > 1) ensuite = Unowned{[suivante = animesCochon[1]] { Vue_CoinPusher::StaticPlayAnimCochon(suivante); }};
+    Vue_CoinPusher::StaticPlayAnimCochon(animesCochon.at(0), ensuite);
 }
 
 void GainBonusMerge::Flash() { Navigation::PlayFlash(); }

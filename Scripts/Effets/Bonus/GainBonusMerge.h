@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "Scripts/CoinPusher/AnimeCochon.h"
 #include "Scripts/Effets/Bonus/GainBonusSymboles.h"
@@ -33,6 +34,6 @@ private:
     Ref<Text> textRarete;                           ///< the call
     Ref<Animator> animator;
     std::string annonce = "foudre";                 ///< its state
-    AnimeCochon animeCochon = AnimeCochon::Iddle;
+    std::vector<AnimeCochon> animesCochon{AnimeCochon::Iddle};  ///< a second one begins when the first has ended
     bool finAnimCarte = false;
 };
