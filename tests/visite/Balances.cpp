@@ -6,9 +6,8 @@
 #include "Scripts/Caverne/ModelCaverne.h"
 #include "Scripts/CoinPusher/CompteurBouclier.h"
 #include "Scripts/CoinPusher/Machines/StartMachine.h"
+#include "Scripts/CoinPusher/NiveauBloquer.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
-#include "Scripts/CoinPusher/Vue_CoinPusher.h"
-#include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelCollections.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
@@ -85,12 +84,12 @@ Json Gifts() {
     return all;
 }
 
-/// The balls in the machines of the level on the screen.
+/// The balls in the machines of the open levels, where these are there. A level that waits for the player to eat its
+/// padlock is filled when he does.
 Json Machines() {
     std::vector<Json> all = Server().Avoirs()["machines"].Items();
-    const Ref<Vue_CoinPusher> home = GameController::CurVue().As<Vue_CoinPusher>();
     for (const Ref<NiveauCoinPusher>& level : Scene::FindAll<NiveauCoinPusher>()) {
-        if (!home || level->numNiveau != home->PageActuelle() || level->numNiveau > ModelPusher::NiveauMax) continue;
+        if (level->numNiveau > ModelPusher::NiveauMax || level->Object().Parent()->GetInChildren<NiveauBloquer>()) continue;
         Json counts = Json::Object();
         for (const auto& [id, held] : all.at(size_t(level->numNiveau)).Members()) counts.Set(id, level->GetMachine(id)->GetNbBilles());
         all[size_t(level->numNiveau)] = counts;
