@@ -146,7 +146,7 @@ Task<> ComportementLogin::ValideEmailInApp(std::string link, Action<> OnComplete
     www.Send();
     while (!www.Done()) co_await NextFrame();
     try {
-        if (www.Error().empty()) LireReponseEmail(Json::Read(www.Body()));
+        if (www.Error().empty() && EstDuJeu(www.Url())) LireReponseEmail(Json::Read(www.Body()));
     } catch (const std::exception& e) {
         Hey::LOGError(std::string("Valide email innapp FAIL ") + e.what());
     }

@@ -154,6 +154,8 @@ void Transfer::Finish(CURLcode result) {
     long answered = 0;
     curl_easy_getinfo(curl, CURLINFO_RESPONSE_CODE, &answered);
     status = int(answered);
+    const char* last = nullptr;
+    if (curl_easy_getinfo(curl, CURLINFO_EFFECTIVE_URL, &last) == CURLE_OK && last) url = last;
     if (result != CURLE_OK) {
         End(curl_easy_strerror(result));
     } else if (status >= 400) {
@@ -229,6 +231,7 @@ float HttpRequest::Downloaded() const { return transfer->downloaded; }
 const std::string& HttpRequest::Body() const { return transfer->body; }
 const std::string& HttpRequest::Error() const { return transfer->error; }
 int HttpRequest::Status() const { return transfer->status; }
+const std::string& HttpRequest::Url() const { return transfer->url; }
 
 void Http::Update(int waitMilliseconds) {
     Client& client = Client::Get();

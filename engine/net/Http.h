@@ -52,6 +52,7 @@ public:
     // When it is done.
     const std::string& Error() const;  ///< empty when it succeeded; a status of 400 or more is an error too
     int Status() const;                ///< 0 when no server answered
+    const std::string& Url() const;    ///< of what answered, when the server led elsewhere
 
     struct Transfer;
 

@@ -1,4 +1,7 @@
 #include <gmock/gmock.h>
+#include <httplib.h>
+
+#include <thread>
 
 #include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/Models/Joueur/ModelAmis.h"
@@ -87,4 +90,25 @@ TEST_F(LiensTest, AConfirmedAddressBringsOnlyItsOwnPlayer) {
     Passer(1);
     Attendre([] { return Http::Running() == 0; });
     EXPECT_EQ(ModelJoueur::gold, -5);
+}
+
+TEST_F(LiensTest, AnAddressIsNotConfirmedByAnotherSite) {
+    httplib::Server site;
+    site.set_keep_alive_max_count(1);
+    const std::string port = std::to_string(site.bind_to_any_port("127.0.0.1"));
+    site.Get("/email_valid.php", [&](const httplib::Request&, httplib::Response& reponse) { reponse.set_redirect("http://localhost:" + port + "/autre"); });
+    site.Get("/autre", [](const httplib::Request&, httplib::Response& reponse) {
+        const Json joueur = Json::Object({{"gold", 999}});
+        reponse.set_content(Json::Object({{"status", "OK"}, {"no_joueur", ModelJoueur::IDJoueur}, {"data_joueur", joueur}}).Write(), "application/json");
+    });
+    std::thread fil([&] { site.listen_after_bind(); });
+    ParamServeur::URL_SITE = "http://127.0.0.1:" + port + "/";
+    ModelJoueur::gold = 5;
+    EXPECT_FALSE(Recu(ParamServeur::URL_SITE + "email_valid.php?code=1"));
+    Passer(0.1);
+    Attendre([] { return Http::Running() == 0; });
+    Passer(0.1);
+    EXPECT_EQ(ModelJoueur::gold, 5);
+    site.stop();
+    fil.join();
 }
