@@ -35,14 +35,6 @@ static constexpr struct {
     {",", "."}, {".", "."}, {"!", "."}, {"?", "."}, {" ", " "},
 };
 
-void AnimaleseDialog::Created() {
-    Instance = this;
-    for (const std::string key : SoundKeys) {
-        const auto clip = AudioClip::Load("sounds/Lettres/" + (key == " " ? "espace" : key == "." ? "pause" : key));
-        audioClips.push_back(clip ? clip->Samples() : std::vector<float>());
-    }
-}
-
 void AnimaleseDialog::SpeechText(const std::string& sentence, float seconds) {
     if (Instance) Instance->Dire(sentence, seconds);
 }
@@ -69,15 +61,21 @@ std::vector<std::string> AnimaleseDialog::ConvertTextToPhoneticSounds(const std:
     return sounds;
 }
 
-std::shared_ptr<const AudioClip> AnimaleseDialog::Combiner(const std::vector<std::string>& sons, float seconds) const {
+/// None for a letter of another alphabet.
+const std::vector<float>& AnimaleseDialog::Echantillons(const std::string& son) {
+    const auto [place, nouveau] = audioClips.try_emplace(son);
+    if (nouveau && std::ranges::find(SoundKeys, son) != std::end(SoundKeys))
+        if (const auto clip = AudioClip::Load("sounds/Lettres/" + (son == " " ? "espace" : son == "." ? "pause" : son))) place->second = clip->Samples();
+    return place->second;
+}
+
+std::shared_ptr<const AudioClip> AnimaleseDialog::Combiner(const std::vector<std::string>& sons, float seconds) {
     constexpr int RATE = 44100;
     std::vector<float> output;
     for (const std::string& son : sons) {
         if (float(output.size()) > seconds * RATE) break;
-        const size_t key = size_t(std::ranges::find(SoundKeys, son) - std::begin(SoundKeys));
         const float factor = std::max(Random::Range(pitchMin, pitchMax), 0.1f);
-        if (key >= audioClips.size()) continue;
-        const std::vector<float>& samples = audioClips[key];
+        const std::vector<float>& samples = Echantillons(son);
         for (size_t k = 0; size_t(factor * float(k)) < samples.size(); ++k) output.push_back(samples[size_t(factor * float(k))]);
     }
     return output.empty() ? nullptr : AudioClip::FromSamples("CombinedAudioClip", output, 1, RATE);

@@ -1,5 +1,6 @@
 #pragma once
 #include <cfloat>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -25,15 +26,16 @@ public:
     /// The sounds of a text, in the order in which they are heard: letters, "th", "sh", " " and "." for a pause.
     static std::vector<std::string> ConvertTextToPhoneticSounds(const std::string& text);
 
-    void Created() override;
+    void Created() override { Instance = this; }
     void Destroyed() override { src.Stop(); }
 
 private:
     void Dire(const std::string& sentence, float seconds);
-    std::shared_ptr<const AudioClip> Combiner(const std::vector<std::string>& sons, float seconds) const;
+    std::shared_ptr<const AudioClip> Combiner(const std::vector<std::string>& sons, float seconds);
+    const std::vector<float>& Echantillons(const std::string& son);
 
     AudioSource src;
     float pitchMin = 2.5f, pitchMax = 3;  ///< how much faster, and higher, a letter is played
     float volume = 1;
-    std::vector<std::vector<float>> audioClips;  ///< the samples of each letter
+    std::map<std::string, std::vector<float>> audioClips;  ///< the samples of each sound that was heard
 };
