@@ -31,6 +31,7 @@ DESCRIBE(Prompteur, AsyncBehaviour) {
     FIELD(ColorOn);
     FIELD(ColorOff);
     FIELD(scaleOn);
+    FIELD(fisheye);
     METHOD(Lire);
     METHOD(StopText);
 }
@@ -321,7 +322,9 @@ void Prompteur::MajWordScale(int startIndex, int endIndex, float scale) {
         const TextCharacter& c = layout.characters[i];
         if (!c.visible) continue;
         const float grandir = i >= startIndex && i <= endIndex ? scale : 0;
-        for (int v = c.vertex; v < c.vertex + 4; ++v)
-            layout.meshes[c.mesh].positions[v] = repos[c.mesh][v] + (repos[c.mesh][v] - centre) * grandir;
+        for (int v = c.vertex; v < c.vertex + 4; ++v) {
+            const Vec3 place = repos[c.mesh][v], dehors = place - centre;
+            layout.meshes[c.mesh].positions[v] = place + dehors * (fisheye ? grandir / std::max(dehors.Length(), 0.00001f) : grandir);
+        }
     }
 }

@@ -81,6 +81,7 @@ private:
     std::string PonctuationLongueChars = ".!…?:;", PonctuationCourteChars = ",";
     Color ColorOn, ColorOff;
     float scaleOn = 0.1f;                    ///< by which the word grows that is spoken
+    bool fisheye = false;                    ///< instead, all its corners move out by that distance
     ParolePrompteur parole;
 
     Ref<Text> texte;
