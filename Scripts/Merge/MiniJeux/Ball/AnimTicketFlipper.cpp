@@ -2,6 +2,7 @@
 
 #include "Scripts/Effets/MouvementsEnBoucle.h"
 #include "Scripts/Effets/SRMovieClip.h"
+#include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/Utilities/AnimatorExtensions.h"
 #include "Scripts/Utilities/SpriteUtils.h"
@@ -90,7 +91,8 @@ Task<> AnimTicketFlipper::ApparitionSachet(int numAnim, Vec3 target, Vec3 target
     grumboSurprise->color.a = 1;
     co_await AnimatorExtensions::PlayAsync(sachet, "apparition_sachet");
     particulesJaune->Play();
-    Navigation::SetTextBoutonCommun("collecter");
+    constexpr int TEXTE_RECOLTER = 449;
+    Navigation::SetTextBoutonCommun(ModelTexte::GetTexte(TEXTE_RECOLTER));
     Navigation::SetActionsBoutonCommun({this, &AnimTicketFlipper::OuvertureSachet});
     Navigation::EnableBoutonCommun(true);
 }
