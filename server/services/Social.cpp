@@ -245,6 +245,7 @@ void DonnerCompte(Monde& monde, Joueur& joueur) {
     profil.photo = 1;
     if (joueur.pseudo.empty()) joueur.pseudo = joueur.NomProvisoire();
 }
+
 Json FicheAmi(Monde& monde, int no_joueur) {
     if (const Personnage* p = Personnage::Trouver(no_joueur)) return p->Ami();
     Joueur* joueur = monde.Trouver(no_joueur);
