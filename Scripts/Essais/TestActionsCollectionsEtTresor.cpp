@@ -5,14 +5,17 @@
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelAmis.h"
 #include "Scripts/Models/Joueur/ModelEchangeCartes.h"
+#include "Scripts/ServerDatas/ParamServeur.h"
 #include "Scripts/Utilities/ExtensionsList.h"
 #include "engine/data/Describe.h"
 
-/// Server actions on cards and on the treasure path, each by a method, without going through the screens. They need a
-/// game that is logged in: put it on an object of the game's templates.
+/// Server actions on cards and on the treasure path, each by a method, without going through the screens: the buttons of
+/// Essais/Actions.
 class TestActionsCollectionsEtTresor : public Component {
     COMPONENT(TestActionsCollectionsEtTresor)
 public:
+    void Created() override { ParamServeur::SetService(service); }
+
     void AfficheCollections() { Vue_Collections::AfficherCollections(); }
     void MajCollections() { ActionsCollections::MajCollections(Demander<>(false), false, false); }
     void AcheterOffreCoffre(int numOffre) { Suivre(ActionsCollections::AchatOffreCoffre(numOffre, Demander<ResultatAchatCle, Listes>())); }
@@ -22,8 +25,8 @@ public:
     void AccepterEchangeDeCarte(int idx);
     void CollecterUnEchangeValide(int idx);
     void MajTresor() { ActionsTresor::MajTresor(Demander<>(false)); }
-    void AvancerTresor(int nbCle) { ActionsTresor::UtiliserCleEtapeTresor(typeCle, modele, nbCle, Demander<ResultatAvanceTresor>(false)); }
-    void AvanceCadeau(int position) { Suivre(ActionsTresor::UtiliserCleCadeau(position, typeCle, modele, 1, Demander<ResultatAvanceCadeau>(false))); }
+    void AvancerTresor() { ActionsTresor::UtiliserCleEtapeTresor(typeCle, modele, nbCle, Demander<ResultatAvanceTresor>(false)); }
+    void AvanceCadeau(int position) { Suivre(ActionsTresor::UtiliserCleCadeau(position, typeCle, modele, nbCle, Demander<ResultatAvanceCadeau>(false))); }
     void RembourserCadeau(int position) { ActionsTresor::RembourserCadeau(position, Demander<ResultatAnnuleCadeau>(false)); }
 
 private:
@@ -44,13 +47,16 @@ private:
         if (!demande) ScreenLoader::HideOverlay(OVERLAY);
     }
 
-    int typeCle = 0, modele = 0;           ///< of a key
-    int numPuzzle = 0, numCarte = 0;    ///< of a card
+    std::string service;                      ///< a development server
+    int typeCle = 0, modele = 0, nbCle = 1;   ///< which keys, and how many
+    int numPuzzle = 0, numCarte = 0;          ///< which card
 };
 
 DESCRIBE(TestActionsCollectionsEtTresor, Component) {
+    REQUIRED(service);
     FIELD(typeCle);
     FIELD(modele);
+    FIELD(nbCle);
     FIELD(numPuzzle);
     FIELD(numCarte);
     METHOD(AfficheCollections);
