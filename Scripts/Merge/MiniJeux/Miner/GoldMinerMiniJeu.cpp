@@ -348,7 +348,6 @@ void G::Destroyed() {
     ArreterDecompte();
     SFXMinerManager::StopSFX(MinerSFX::GrapinRemonte);
     Navigation::AnimScale(false, speedScale);
-    Navigation::SetActionsBoutonCommun({});
     MiniJeux::Destroyed();
 }
 
