@@ -52,6 +52,7 @@ bool Sees(const std::string& what);
 bool Reaches(const std::string& what);
 
 Task<> EnterGame();  ///< from the first screen to the home screen
+Task<> Settle();     ///< presses what the game offers, such as a new level, until the next ball can go
 
 // Besides the game
 

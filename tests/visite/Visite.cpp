@@ -192,6 +192,18 @@ Task<> EnterGame() {
     co_await Rest();
 }
 
+Task<> Settle() {
+    for (int waits = 0; !Reaches("Droite"); ++waits) {
+        for (const char* button : {"Récolter", "Compris !", "Ouvrir la salle", "Et alors ?", "On y va !", "On remonte !", "On descend !", "Ouvrir le parcours", "Aller au parcours"})
+            if (Reaches(button)) {
+                co_await TakePicture("offer");
+                co_await Tap(button);
+            }
+        if (waits > 240) Fail("nothing leads back to the launch buttons");
+        co_await Seconds(0.5);
+    }
+}
+
 int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);
     const Road* road = words.size() > 1 ? FindRoad(words[1]) : nullptr;

@@ -28,7 +28,6 @@ static Task<> TakenUp() {
     for (int i = 0; i < 6; ++i) co_await Spin();
     co_await Seconds(4.5);
     co_await TakePicture("rideau_ouvert");
-    for (int i = 0; i < 2; ++i) co_await Tap("Ouvrir le parcours", 120);  // with the gold he has won
-    co_await Rest();
+    co_await Settle();  // his gold opens a level
 }
 static const Road road{"cash", "the money box's reels: left in the middle, and played to their end", "niveau 3 billes 30 jetons 40 gold 1000", {Begin, TakenUp}};

@@ -3,19 +3,6 @@
 #include "engine/core/Wait.h"
 #include "tests/visite/Road.h"
 
-/// Presses what the game offers until the next ball can go.
-static Task<> Settle() {
-    for (int waits = 0; !Reaches("Droite"); ++waits) {
-        for (const char* button : {"Récolter", "Compris !", "Ouvrir la salle", "Et alors ?", "On y va !", "On remonte !", "On descend !", "Ouvrir le parcours", "Aller au parcours"})
-            if (Reaches(button)) {
-                co_await TakePicture("offer");
-                co_await Tap(button);
-            }
-        if (waits > 240) Fail("nothing leads back to the launch buttons");
-        co_await Seconds(0.5);
-    }
-}
-
 static Task<> Launch(std::string side, std::string end) {
     Order("issue", end);
     co_await Tap(side);

@@ -33,7 +33,7 @@ static Task<> Play() {
     }
     co_await Tap("Voir le classement");
     co_await Tap("Commun/Bouton");
-    while (!Reaches("Lanceurs/Droite") && !Reaches("Ouvrir")) co_await NextFrame();  // rich enough for the next level
+    co_await Settle();  // rich enough for the next level
 }
 static const Road won{"claw", "the claw game, won by a launch, and all its gold brought up", "niveau 3 billes 30 jetons 50 gold 1000", {Play}};
 
