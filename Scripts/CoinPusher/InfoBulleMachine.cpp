@@ -34,6 +34,7 @@ DESCRIBE(InfoBulleMachine, AsyncBehaviour) {
 void InfoBulleMachine::Created() {
     bouton->onclick.AddOnce({this, &InfoBulleMachine::AfficherInfo});
     if (fleche) fleche->SetActive(false);
+    if (!machineTarget) machineTarget = Object().GetInParents<MachineCoinPusher>();
 }
 
 void InfoBulleMachine::AfficherInfo() {
