@@ -1,3 +1,4 @@
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "engine/core/Wait.h"
 #include "tests/visite/Road.h"
 
@@ -8,7 +9,7 @@ static Task<> Accept(std::string gift) {
     co_await Tap("Merci !");
     co_await Seconds(1);
     co_await TakePicture(gift);
-    co_await See("Et voilà");
+    co_await See(ModelJoueur::Langue() == "fr" ? "Et voilà" : "There you go");  // the server's own words
     co_await Tap("Merci !");
 }
 
