@@ -43,3 +43,17 @@ static Task<> Balls() {
 }
 
 static const Road talks{"talks", "the mascot's timed bonus; he sleeps after a name that is refused", "niveau 1 billes 12 jetons 5", {Offered, Tokens, Balls}};
+
+/// Who likes the game is asked to say so in the store.
+static Task<> Rate() {
+    Order("etapes_tuto", "[[301,0,[[4,2000,1]],4213,[4212,4208],[],0,0,7]]");
+    Order("issue", "tirelire");
+    co_await Tap("Droite");
+    co_await Reach("Merci !", 120);
+    co_await TakePicture("asked");
+    co_await Tap("Merci !");
+    co_await Tap("Etoile5");
+    co_await Reach("Droite");
+}
+
+static const Road rating{"rating", "the mascot asks for a rating, and the store's window comes", "niveau 1 billes 12 jetons 5", {Rate}};
