@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <set>
@@ -38,7 +39,7 @@ protected:
 /// The baker and the template must mean the same element by the same number.
 TEST_P(FlipperTest, RecordedRunsEndInTheirSlots) {
     constexpr int TRAJETS = 20, PAR_FENTE = 4;
-    int murs = 0, encore = 0;
+    int murs = 0, encore = 0, trous = 0;
     for (const char* cote : {"_gauche", "_droite"}) {
         const auto file = DataFile::Named("courses/Niveau_" + std::to_string(GetParam()) + cote);
         ASSERT_TRUE(file);
@@ -47,7 +48,9 @@ TEST_P(FlipperTest, RecordedRunsEndInTheirSlots) {
             ASSERT_TRUE(run);
             int rebonds = 0, fin = -1;
             std::set<int> touches;
+            Vec2 avant = run->RecordedAnimation.front().Position;
             for (const RecordedFrame& frame : run->RecordedAnimation) {
+                trous += (frame.Position - std::exchange(avant, frame.Position)).Length() > 1;
                 if (frame.ActivableID < 0) continue;
                 ASSERT_LT(frame.ActivableID, int(recorder->ListeActivable.size()));
                 PhysicsActivable& element = *recorder->ListeActivable[size_t(frame.ActivableID)];
@@ -64,6 +67,7 @@ TEST_P(FlipperTest, RecordedRunsEndInTheirSlots) {
     }
     EXPECT_GT(encore, 0) << "no element ever answers a second time";
     if (GetParam() == 2) EXPECT_GT(murs, 0) << "no ball ever takes the lane";
+    if (GetParam() == 2) EXPECT_GT(trous, 0) << "no ball ever falls into the hole";
 }
 
 /// What the elements do to a real ball, recorded and shown again.
@@ -84,3 +88,32 @@ TEST_P(FlipperTest, ARealBallIsRecorded) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Tables, FlipperTest, testing::Values(1, 2));
+
+/// A hole shoots the ball out elsewhere: at once, or after it has held it for a while.
+TEST(PropulsionTest, ShootsTheBallOut) {
+    constexpr const char* TROU = "Propulsion: trSortie Sortie, toReactive Lueur, forcePropulsion 200, tpsAttenteSortie 0.5, tpsReactive 0.2, {}\n"
+                                 "CircleCollider: radius 0.2, sensor\n- Sortie 5 3: angle 90\n- Lueur\n";
+    for (bool attend : {false, true}) {
+        SCOPED_TRACE(attend);
+        Program::Load({&engineDeclarations, &gameDeclarations});
+        Templates::Define("trou", fmt::format(TROU, attend ? "hasAttenteSortie" : "hasAttenteSortie no"));
+        const Ref<SceneObject> lueur = Templates::Instantiate("trou")->FindChild("Lueur");
+        SceneObject& object = Scene::Create("ball");
+        object.Add<CircleCollider>()->radius = 0.18f;
+        const Ref<Body> bille = object.Add<Body>();
+        bille->gravityScale = 0;
+        auto passer = [](int images) { while (images-- > 0) Frame::Step(); };
+
+        passer(12);
+        EXPECT_FALSE(lueur->IsActive());
+        EXPECT_EQ(bille->kinematic, attend);
+        if (attend) EXPECT_EQ(object.Position(), Vec3(5, 3, 0));
+        passer(attend ? 30 : 0);
+        EXPECT_FALSE(bille->kinematic);
+        EXPECT_NEAR(bille->velocity.x, -4, 0.01f);
+        EXPECT_LT(object.Position().x, 5);
+        passer(15);
+        EXPECT_TRUE(lueur->IsActive());
+        Program::Unload();
+    }
+}

@@ -25,6 +25,7 @@ struct Thing {
     float radius = 0, bounce = 0.35f;
     bool sensor = false;
     std::vector<Thing> gate;  // what a lane closes for a while: one thing, or none
+    b2Vec2 exit{0, 0}, shot{0, 0};  // where a hole lets the ball out, and its speed then
 
     bool Is(std::string_view other) const { return kind == other; }
 };
@@ -41,6 +42,15 @@ b2Vec2 Place(const std::string& text) {
     return {numbers[0], numbers[1]};
 }
 
+/// By how much a line of a template turns its object.
+float Turned(const std::string& line) {
+    static const std::regex turned(R"(angle (-?[\d.]+))");
+    std::smatch found;
+    return std::regex_search(line, found, turned) ? std::stof(found[1]) * b2_pi / 180 : 0;
+}
+
+b2Vec2 Up(float angle) { return {-std::sin(angle), std::cos(angle)}; }
+
 /// The shape that a line of a template gives its object, if any.
 bool ReadShape(const std::string& line, Thing& thing) {
     static const std::regex shape(R"((Circle|Box)Collider: (?:radius|size) ([-\d. ]+)(.*))"), bounciness(R"(bounciness ([\d.]+))");
@@ -56,14 +66,14 @@ bool ReadShape(const std::string& line, Thing& thing) {
 }
 
 struct Table {
-    std::vector<Thing> walls, elements;
+    std::vector<Thing> walls, elements, holes;
     float bumperSpeed = 0;
 
     Table(Batch& batch, const std::string& name) {
-        static const std::regex object(R"(^  - \w+(?: = (\S+?))?((?: -?[\d.]+)*)(?::.*)?$)"), turned(R"(angle (-?[\d.]+))");
+        static const std::regex object(R"(^  - \w+(?: = (\S+?))?((?: -?[\d.]+)*)(?::.*)?$)");
         std::vector<Thing>* group = nullptr;
         for (const Line& line : Lines(batch.Text("assets/templates/Flipper/" + name + ".template"))) {
-            if (line.text.starts_with("- ")) group = line.text.starts_with("- Murs") ? &walls : line.text.starts_with("- Elements") ? &elements : nullptr;
+            if (line.text.starts_with("- ")) group = Group(line.text);
             std::smatch found;
             if (!group || !std::regex_match(line.text, found, object)) continue;
             Thing& thing = group->emplace_back();
@@ -71,22 +81,34 @@ struct Table {
             bool shaped = ReadShape(line.text, thing);
             if (found[1].matched) shaped |= ReadBlock(batch, found[1], thing);
             if (!shaped) throw std::runtime_error("line " + std::to_string(line.number) + ": it has no shape");
-            if (std::regex_search(line.text, found, turned)) thing.angle = std::stof(found[1]) * b2_pi / 180;
+            thing.angle = Turned(line.text);
         }
         const std::string speed = batch.Text("assets/data/FlipperRessort.asset");
         bumperSpeed = std::stof(speed.substr(speed.find("repulsiveForce ") + 15));
     }
 
 private:
+    std::vector<Thing>* Group(const std::string& line) {
+        if (line.starts_with("- Murs")) return &walls;
+        if (line.starts_with("- Elements")) return &elements;
+        return line.starts_with("- Trous") ? &holes : nullptr;
+    }
+
     /// Its class is the first one; its shape is the first one too, also when that stands on a child.
     static bool ReadBlock(Batch& batch, const std::string& name, Thing& thing) {
-        static const std::regex child(R"(^- (\w+)((?: -?[\d.]+)*):.*$)"), other(R"(^= (\S+?):?(?: .*)?$)");
+        static const std::regex child(R"(^- (\w+)((?: -?[\d.]+)*):.*$)"), other(R"(^= (\S+?):?(?: .*)?$)"), force(R"(forcePropulsion ([\d.]+))");
         bool shaped = false;
+        float speed = 0;
         for (const Line& line : Lines(batch.Text("assets/templates/" + name + ".template"))) {
             std::smatch found;
             if (std::regex_match(line.text, found, other)) return ReadBlock(batch, found[1], thing);
             if (thing.kind.empty() && !line.text.starts_with("setting")) thing.kind = line.text.substr(0, line.text.find(':'));
+            if (std::regex_search(line.text, found, force)) speed = std::stof(found[1]) * STEP;
             const bool below = std::regex_match(line.text, found, child);
+            if (below && found[1] == "Sortie") {
+                thing.exit = thing.at + Place(found[2]);
+                thing.shot = speed * Up(Turned(line.text));
+            }
             Thing shape;
             if (!ReadShape(line.text, shape)) continue;
             if (below) shape.middle = Place(found[2]);
@@ -117,12 +139,13 @@ struct Run {
 /// One throw. What elements do to the ball is what they do in the game.
 class Throw {
 public:
-    Throw(const Table& table, b2Vec2 speed) : table(table), states(table.elements.size()) {
+    Throw(const Table& table, b2Vec2 speed) : table(table), states(table.elements.size() + table.holes.size()) {
         for (const Thing& wall : table.walls) Add(wall, -1);
         for (size_t i = 0; i < table.elements.size(); ++i) {
             Add(table.elements[i], int(i));
             for (const Thing& gate : table.elements[i].gate) (states[i].gate = Add(gate, -1))->SetSensor(true);
         }
+        for (size_t i = 0; i < table.holes.size(); ++i) Add(table.holes[i], int(table.elements.size() + i));
         constexpr float HAND_X = 0.85f, HAND_Y = 3.25f;
         b2BodyDef thrown;
         thrown.type = b2_dynamicBody;
@@ -203,9 +226,18 @@ private:
             if (state.gate && state.rest > 0 && state.rest <= STEP) state.gate->SetSensor(true);
             state.rest -= STEP;
             const bool begins = !std::exchange(state.touched, touching[i]) && touching[i];
-            if (hit < 0 && begins && state.rest <= 0 && !(state.gate && state.open)) Answer(int(hit = int(i)));
+            if (i >= table.elements.size()) {
+                if (begins) Swallow(table.holes[i - table.elements.size()]);
+            } else if (hit < 0 && begins && state.rest <= 0 && !(state.gate && state.open)) {
+                Answer(hit = int(i));
+            }
         }
         return hit;
+    }
+
+    void Swallow(const Thing& hole) {
+        ball->SetTransform(hole.exit, ball->GetAngle());
+        ball->SetLinearVelocity(hole.shot);
     }
 
     void Answer(int number) {
@@ -237,7 +269,7 @@ private:
         if (spring && spring->Is("Poussoir")) ball->SetLinearVelocity({0, 0});
         if (--wait > 0) return;
         constexpr float SPRING_SPEED = 6;
-        b2Vec2 way = spring ? b2Vec2(-std::sin(spring->angle), std::cos(spring->angle)) : ball->GetLinearVelocity();
+        b2Vec2 way = spring ? Up(spring->angle) : ball->GetLinearVelocity();
         way.Normalize();
         ball->SetLinearVelocity((spring ? SPRING_SPEED : table.bumperSpeed) * way);
     }

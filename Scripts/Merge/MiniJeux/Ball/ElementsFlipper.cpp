@@ -386,9 +386,9 @@ DESCRIBE(Propulsion, PhysicsRecordable) {
 
 void Propulsion::OverlapBegan(const Contact& contact) {
     if (BilleRecorder::IsPlayingSimulation) return;
-    if (toReactive) toReactive->SetActive(false);
     rg = contact.other.CarryingBody();
     if (!rg) return;
+    if (toReactive) toReactive->SetActive(false);
     if (hasAttenteSortie) {
         cntReactive = tpsAttenteSortie;
         rg->velocity = {};
