@@ -125,8 +125,8 @@ void VueInteractionCochon::AfficherSequence(const EtapeTuto& step) {
         if (step->NbBoutons() >= 2) options.offsetBtns = offsetBtnsMinuteGrumbo;
     }
     // The list of countries needs the room
-    cochon->Object().SetLocalY(EstPays() ? 4.25f : 3.32f);
-    for (const auto& pointe : {positionBulle, bulle}) pointe->SetLocalY(EstPays() ? 4.03f : 3.1f);
+    cochon->Object().SetLocalY(EstPays() ? 4.14f : 3.32f);
+    for (const auto& pointe : {positionBulle, bulle}) pointe->SetLocalY(EstPays() ? 3.92f : 3.1f);
     options.forcePosPicot = cochon->GetPosBulleCoteBouche();
     _bulleCochonChoix->AfficherBulleChoix(step->Texte(), boutons, positionBulle->Position(), options);
     if (EstPays()) _bulleCochonChoix->ForcePositionBoutons(-3.3f);
