@@ -108,9 +108,9 @@ void BoutonSprite::FrameStep() {
 
 void BoutonSprite::Enfoncer() {
     if (IsDestroyed) return;
-    Vec3 scale = ScaleInitial * Down;
-    if (ScaleDownY) scale = {Object().LocalScale().x, scale.y, Object().LocalScale().z};
-    Object().SetLocalScale(scale);
+    const float x = ScaleDownY ? Object().LocalScale().x : ScaleInitial.x * Down;
+    // It keeps its depth, or what lies below it would be nearer and end the click.
+    Object().SetLocalScale({x, ScaleInitial.y * Down, Object().LocalScale().z});
 }
 
 // Listeners that code added to the event do not count: with none authored, the list of allowed objects is not asked.

@@ -51,6 +51,15 @@ struct BoutonTest : testing::Test {
     std::string told;
 };
 
+TEST_F(BoutonTest, AClickIsForTheOneThatIsDrawnOverAnother) {
+    Ref<BoutonSprite> dessus = Faire("dessus", {});
+    dessus->Object().Add<SpriteRenderer>()->order = 1;
+    bouton->action = Dire("dessous"), dessus->action = Dire("dessus");
+    Press();
+    Release();
+    EXPECT_EQ(Told(), "dessus ");
+}
+
 TEST_F(BoutonTest, AClickTellsEveryoneInOrderAndOnce) {
     bouton->ID = 7, bouton->STR = "x";
     bouton->actionSTR = Unowned{[this](std::string s) { told += s + " "; }};
