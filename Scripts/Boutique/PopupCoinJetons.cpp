@@ -94,7 +94,7 @@ void PopupRanking::Init(const CoinJoueurs::Hote& hote) {
     coinClassement->Init(hote, classement, modeSimplifie);
     MusicManager::PlayMusicOnce(MusicManager::MUSIC_RANKING, &MusicManager::ReplayLast, 2);
 }
-void PopupRanking::OnAffiche() {
+void PopupRanking::PopupOk() {
     coinClassement->OnAfficheComplete();
-    PopupCoinJetons::OnAffiche();
+    PopupCoinJetons::PopupOk();
 }

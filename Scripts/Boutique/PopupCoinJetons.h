@@ -19,7 +19,7 @@ protected:
                        const Action<Ref<PopupCoinJetons>>& preparer);
 
     virtual void Init(const CoinJoueurs::Hote& hote) = 0;
-    void OnAffiche() override { _OnAffiched(); }
+    void PopupOk() override { _OnAffiched(); }
 
 private:
     Task<> Close();

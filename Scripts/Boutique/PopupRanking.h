@@ -13,7 +13,7 @@ public:
 
 private:
     void Init(const CoinJoueurs::Hote& hote) override;
-    void OnAffiche() override;
+    void PopupOk() override;
 
     Ref<CoinClassement> coinClassement;
     int classement = -1;

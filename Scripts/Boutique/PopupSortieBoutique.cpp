@@ -31,7 +31,7 @@ void PopupSortieBoutique::AfficherPopupSortieBoutique(const Action<>& onPlusTard
     PopupActu->sequenceDialogueActu = sequence.front();
 }
 
-void PopupSortieBoutique::OnAffiche() {
+void PopupSortieBoutique::PopupOk() {
     std::vector<InfoBoutonChoix> boutons;
     for (int i = 0; i < sequenceDialogueActu->NbBoutons(); ++i)
         boutons.push_back({.txtBtn = sequenceDialogueActu->TxtBouton(i),

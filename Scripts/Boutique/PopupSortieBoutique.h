@@ -14,7 +14,7 @@ public:
     static void DestroyPopup();
 
 private:
-    void OnAffiche() override;
+    void PopupOk() override;
     void OnClickBouton(int idx);
 
     Ref<SceneObject> positionBulle;

@@ -1,6 +1,5 @@
 #include "Scripts/Collections/PopupTroc.h"
 
-#include <algorithm>
 #include <array>
 
 #include "Scripts/Actions/ActionsCollections.h"
@@ -13,7 +12,6 @@
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/Social/ItemClassement.h"
 #include "Scripts/UI/BoutonSprite.h"
-#include "Scripts/Utilities/ResolutionUtils.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Declarations.h"
 #include "engine/core/Statics.h"
@@ -23,13 +21,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
 
-DESCRIBE(PopupTroc, AsyncBehaviour) {
-    REQUIRED(LePopup);
-    REQUIRED(Overlay);
-    FIELD(BoutonClose);
-    FIELD(sizeBase);
-    FIELD(scaleMax);
-}
+DESCRIBE(PopupTroc, PopupCoulissant) { FIELD(BoutonClose); }
 
 static constexpr struct {
     const char *modele, *overlay;
@@ -42,12 +34,16 @@ static constexpr struct {
     {"Popups/PopupTrocDemande", "PopupTrocDemande", false, 7},
     {"Popups/PopupTrocReussi", "PopupTrocReussi", false, -7},
 };
-static constexpr float VOILE = 0.85f, SORTIE = -7;
 
 static std::array<Ref<PopupTroc>, PopupTroc::NB_SORTES> actus = AtLoad(actus);
 static std::array<bool, PopupTroc::NB_SORTES> charge = AtLoad(charge);
 static CancelSource ouvertures = AtLoad(ouvertures);
 PROGRAM_LOAD(PopupTroc) { StaticManager::AddResetStaticAction(&Trocs::DestroyPopups); }
+
+PopupTroc::PopupTroc(Sorte sorte) : sorte(sorte) {
+    voile = 0.85f;
+    depart = SORTES[sorte].depart;
+}
 
 // Coming
 
@@ -77,35 +73,20 @@ Task<> PopupTroc::Ouvrir(Sorte sorte, Action<> onClose, Action<Ref<PopupTroc>> i
     PopupTroc& popup = *actu;
     popup.etat = Etat::Ouvert;
     popup._OnClose = onClose;
-    popup.Arriver();
     init(actu);
     if (popup.etat != Etat::Ouvert) co_return;
     SFXManager::PlayFX(CommonSFX::ApparitionPopup);
-    Tweens::MoveLocalX(*popup.LePopup, 0, 0.25f).Ease(Easing::OutBack).OnEnd({&popup, &PopupTroc::PopupOk});
+    popup.Entrer();
 }
 
 void PopupTroc::Created() {
     if (!charge[sorte]) return Scene::Destroy(Ref<SceneObject>(Object()));
     actus[sorte] = this;
     Overlay->SetAlpha(0);
-    LePopup->SetLocalPosition({SORTES[sorte].depart, 0, -0.5f});
+    LePopup->SetLocalPosition({HORS_ECRAN, 0, -0.5f});
 }
 
-void PopupTroc::Started() {
-    ResolutionUtils::OnResolutionChangeSimple.AddOnce({this, &PopupTroc::OnResize});
-    OnResize();
-}
-
-void PopupTroc::Arriver() {
-    Tweens::Kill(Overlay);
-    Tweens::Fade(*Overlay, VOILE, 0.3f);
-    Tweens::Kill(LePopup);
-    LePopup->SetLocalX(SORTES[sorte].depart);
-}
-
-void PopupTroc::OnResize() {
-    LePopup->SetLocalScale(std::min(scaleMax, ResolutionUtils::SpriteViewWidth() * scaleMax / sizeBase));
-}
+void PopupTroc::Started() { SuivreEcran(); }  // it slides in once it is filled
 
 // Going
 
@@ -113,10 +94,7 @@ Task<> PopupTroc::Close() {
     if (etat != Etat::Ouvert) co_return;
     etat = Etat::SeFerme;
     Cacher();
-    Tweens::Kill(Overlay);
-    Tweens::Fade(*Overlay, 0, 0.5f);
-    Tweens::Kill(LePopup);
-    co_await Tweens::MoveLocalX(*LePopup, SORTIE, 0.25f).Ease(Easing::InBack);
+    co_await Partir(0.5f);
     Parti();
     etat = Etat::Dehors;
     std::exchange(_OnClose, {})();
@@ -140,7 +118,7 @@ void PopupTroc::Cacher() {
 void PopupTroc::Destroyed() {
     if (actus[sorte] == Ref<PopupTroc>(this)) actus[sorte] = {};
     demande.reset();
-    ResolutionUtils::OnResolutionChangeSimple.Remove({this, &PopupTroc::OnResize});
+    PopupCoulissant::Destroyed();
 }
 
 void Trocs::DestroyPopups() {

@@ -7,7 +7,7 @@
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Mains/AffichageTexte.h"
 #include "Scripts/Navigation/CouleurTextClignote.h"
-#include "Scripts/Utilities/AsyncBehaviour.h"
+#include "Scripts/PopUps/PopupCoulissant.h"
 #include "Scripts/Utilities/Prises.h"
 #include "engine/core/Action.h"
 #include "engine/core/EnumNames.h"
@@ -16,15 +16,14 @@ class BoutonSprite;
 class ItemClassement;
 class ItemGrilleCollection;
 class ModelAmi;
-class SpriteRenderer;
 
 /// What the pop-ups about trades share. They stand over the albums, beside the queue of pop-ups, one of each sort. One that
 /// hands on to the next also hands on what is to be called at the end.
-class PopupTroc : public AsyncBehaviour {
+class PopupTroc : public PopupCoulissant {
     COMPONENT(PopupTroc)
 public:
     enum Sorte { CREER, A_ENVOYE, ENVOYES, DEMANDE, REUSSI, NB_SORTES };
-    explicit PopupTroc(Sorte sorte = CREER) : sorte(sorte) {}
+    explicit PopupTroc(Sorte sorte = CREER);
 
     /// INIT fills it, once it is there; it may close it at once. Nothing happens while one of this sort shows.
     static Task<> Ouvrir(Sorte sorte, Action<> onClose, Action<Ref<PopupTroc>> init);
@@ -40,9 +39,6 @@ public:
     void Destroyed() override;
 
 protected:
-    virtual void PopupOk() {}                  ///< it has arrived
-    virtual void OnResize();
-
     Task<> Close();             ///< slides out, and calls _OnClose
     Task<> FermerPerime();      ///< the same, once the lists of trades were asked for again: this one is not what they said
     virtual void Cacher();      ///< its buttons: it goes
@@ -74,16 +70,11 @@ protected:
         return false;
     }
 
-    Ref<SceneObject> LePopup;
-    Ref<SpriteRenderer> Overlay;
     Ref<BoutonSprite> BoutonClose;  ///< some have none
-    float sizeBase = 5;             ///< the width of a screen on which it is as large as it gets
-    float scaleMax = 0.9f;
     Action<> _OnClose;
 
 private:
     struct Ouverture;
-    void Arriver();
 
     enum class Etat { Ouvert, SeFerme, Dehors } etat = Etat::Ouvert;  ///< Dehors: what it calls at its end may open it again
     Sorte sorte;

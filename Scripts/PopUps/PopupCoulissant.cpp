@@ -16,28 +16,41 @@ DESCRIBE(PopupCoulissant, AsyncBehaviour) {
     FIELD(scaleMax);
 }
 
-static constexpr float HORS_ECRAN = -7;
-
 void PopupCoulissant::Started() {
-    ResolutionUtils::OnResolutionChangeSimple.Add({this, &PopupCoulissant::GestionScale});
-    GestionScale();
+    SuivreEcran();
     Overlay->SetAlpha(0);
-    Tweens::Fade(*Overlay, voile, 0.3f);
-    LePopup->SetLocalX(HORS_ECRAN);
-    Tweens::MoveLocalX(*LePopup, 0, 0.25f).Ease(Easing::OutBack).OnEnd({this, [this] { OnAffiche(); }});
+    Entrer();
 }
 
-void PopupCoulissant::GestionScale() {
+void PopupCoulissant::SuivreEcran() {
+    ResolutionUtils::OnResolutionChangeSimple.AddOnce({this, &PopupCoulissant::OnResize});
+    OnResize();
+}
+
+void PopupCoulissant::OnResize() {
     LePopup->SetLocalScale(std::min(scaleMax, ResolutionUtils::SpriteViewWidth() * scaleMax / sizeBase));
+}
+
+void PopupCoulissant::Entrer() {
+    Tweens::Kill(Overlay);
+    Tweens::Fade(*Overlay, voile, 0.3f);
+    Tweens::Kill(LePopup);
+    LePopup->SetLocalX(depart);
+    Tweens::MoveLocalX(*LePopup, 0, 0.25f).Ease(Easing::OutBack).OnEnd({this, &PopupCoulissant::PopupOk});
+}
+
+Tween PopupCoulissant::Partir(float dureeVoile) {
+    Tweens::Kill(Overlay);
+    Tweens::Fade(*Overlay, 0, dureeVoile);
+    Tweens::Kill(LePopup);
+    return Tweens::MoveLocalX(*LePopup, HORS_ECRAN, 0.25f).Ease(Easing::InBack);
 }
 
 Task<> PopupCoulissant::Sortir(Action<> fin) {
     if (std::exchange(sort, true)) co_return;
-    Tweens::Kill(LePopup);
-    Tweens::Fade(*Overlay, 0, 0.25f);
-    co_await Tweens::MoveLocalX(*LePopup, HORS_ECRAN, 0.25f).Ease(Easing::InBack);
+    co_await Partir(0.25f);
     Scene::Destroy(&Object());
     fin();
 }
 
-void PopupCoulissant::Destroyed() { ResolutionUtils::OnResolutionChangeSimple.Remove({this, &PopupCoulissant::GestionScale}); }
+void PopupCoulissant::Destroyed() { ResolutionUtils::OnResolutionChangeSimple.Remove({this, &PopupCoulissant::OnResize}); }
