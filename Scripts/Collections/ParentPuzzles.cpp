@@ -76,7 +76,7 @@ void ParentPuzzles::OnResize() {
     if (!actu) return;
     actu->GestionScale();
     const float echelle = Object().WorldScale().x;
-    pas = GrilleCollection::trueSizeGrille + offsetDecalage + (ResolutionUtils::SpriteViewWidth() - actu->sizeXGrille * echelle) / 2;
+    pas = GrilleCollection::trueSizeGrille + offsetDecalage + (ResolutionUtils::SpriteViewWidth() / echelle - actu->sizeXGrille) / 2;
     for (int i = 0; i < int(grillesCollections.size()); ++i) {
         const Ref<GrilleCollection>& album = grillesCollections[i];
         if (!album) continue;
