@@ -4,6 +4,7 @@
 
 #include "Scripts/Actions/ActionsCollections.h"
 #include "Scripts/Audio/SFXManager.h"
+#include "Scripts/Chargement/ControllerChargement.h"
 #include "Scripts/Collections/ItemGrilleCollection.h"
 #include "Scripts/Collections/Trocs.h"
 #include "Scripts/Models/Joueur/ModelAmi.h"
@@ -118,6 +119,7 @@ void PopupTroc::Cacher() {
 void PopupTroc::Destroyed() {
     if (actus[sorte] == Ref<PopupTroc>(this)) actus[sorte] = {};
     demande.reset();
+    ControllerChargement::ClearAllLoadedImages();
     PopupCoulissant::Destroyed();
 }
 
