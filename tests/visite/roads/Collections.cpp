@@ -1,11 +1,28 @@
 #include "engine/core/Wait.h"
 #include "tests/visite/Road.h"
 
+/// For the first time: what the hunt is about comes before.
+static Task<> OpenAlbums() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+    co_await Tap("Panneau/Forge");
+}
+
+static Task<> CloseAlbums() {
+    co_await Tap("Fermer/Bouton");
+    co_await Gone("Mes cartes");
+}
+
+/// After an error that ended the session.
+static Task<> StartAnew() {
+    co_await Tap("Redémarrer");
+    co_await EnterGame();
+    co_await Tap("Menu/Bouton");
+}
+
 /// A full album is collected, three keys are forged into a better one, and the albums are paged through.
 static Task<> Play() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
-    co_await Tap("Panneau/Forge");
+    co_await OpenAlbums();
     co_await Reach("Récolter les clés");
     co_await TakePicture("full");
     co_await Tap("Récolter les clés");
@@ -31,8 +48,7 @@ static Task<> Play() {
     co_await TakePicture("forged");
     co_await Tap("Fermer/Bouton");
     co_await Reach("Bois/Bouton");
-    co_await Tap("Fermer/Bouton");
-    co_await Gone("Mes cartes");
+    co_await CloseAlbums();
 }
 
 static const Road road{"collections", "a full album gives keys, and three of them a better one", "niveau 1 billes 30 jetons 50 tresor 2 albums 1", {Play}};
@@ -66,9 +82,7 @@ static const Road cle{"cle", "a wall of the map sends to the forge, and the new 
 
 /// The cards of a chest lie down along the shelf, turn round and go to their places.
 static Task<> Acheter() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
-    co_await Tap("Panneau/Forge");
+    co_await OpenAlbums();
     co_await Tap("Acheter un coffre");
     co_await See("Petit coffre");
     co_await Seconds(0.5);
@@ -82,17 +96,14 @@ static Task<> Acheter() {
     co_await TakePicture("turned");
     co_await Reach("Acheter un coffre");
     co_await TakePicture("in-the-album");
-    co_await Tap("Fermer/Bouton");
-    co_await Gone("Mes cartes");
+    co_await CloseAlbums();
 }
 
 static const Road coffre{"coffre", "a chest is bought, and its cards go to their albums", "niveau 8 billes 20 gold 9000 tresor 1 albums 0", {Acheter}};
 
 /// The server has fewer keys and tokens than the screen: nothing stays locked, and the screen asks anew when it opens again.
 static Task<> Refuser() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
-    co_await Tap("Panneau/Forge");
+    co_await OpenAlbums();
     co_await Tap("Bois/Bouton");
     co_await Reach("Forger");
     Order("cles", "0");
@@ -115,13 +126,10 @@ static Task<> Refuser() {
     // The game starts anew while the screen is open
     Order("erreur", "4001");
     co_await Tap("Nouveau motif");
-    co_await Tap("Redémarrer");
-    co_await EnterGame();
-    co_await Tap("Menu/Bouton");
+    co_await StartAnew();
     co_await Tap("Panneau/Forge");
     co_await Reach("Nouveau motif");
-    co_await Tap("Fermer/Bouton");
-    co_await Gone("Mes cartes");
+    co_await CloseAlbums();
 }
 
 static const Road refus{"refus", "the forge and a new motif are refused, and the game starts anew over the albums",
@@ -129,14 +137,11 @@ static const Road refus{"refus", "the forge and a new motif are refused, and the
 
 /// The albums are left from the list of a type of keys, from the shop, and with a trade above them that ends the session.
 static Task<> Sortir() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
-    co_await Tap("Panneau/Forge");
+    co_await OpenAlbums();
     co_await Tap("Bois/Bouton");
     co_await Tap("Fermer/Bouton");
     co_await Reach("Collections/Echanger");
-    co_await Tap("Fermer/Bouton");
-    co_await Gone("Mes cartes");
+    co_await CloseAlbums();
 
     co_await Tap("Panneau/Forge");
     co_await Reach("Collections/Echanger");
@@ -145,8 +150,7 @@ static Task<> Sortir() {
     co_await Tap("Fermer/Bouton");
     co_await Reach("Collections/Echanger");
     co_await TakePicture("after-the-shop");
-    co_await Tap("Fermer/Bouton");
-    co_await Gone("Mes cartes");
+    co_await CloseAlbums();
 
     co_await Tap("Panneau/Forge");
     co_await Tap("Collections/Echanger");
@@ -154,15 +158,12 @@ static Task<> Sortir() {
     co_await Reach("Choisir");
     Order("erreur", "4001");
     co_await Tap("Choisir");
-    co_await Tap("Redémarrer");
-    co_await EnterGame();
-    co_await Tap("Menu/Bouton");
+    co_await StartAnew();
     co_await Reach("Panneau/Forge");
     co_await TakePicture("anew");
     co_await Tap("Panneau/Forge");
     co_await Reach("Collections/Echanger");
-    co_await Tap("Fermer/Bouton");
-    co_await Gone("Mes cartes");
+    co_await CloseAlbums();
     co_await Reach("Panneau/Forge");
 }
 
