@@ -68,17 +68,19 @@ void PopupsMultibonusUGCContent::FrameStep() {
     constexpr int PROCHE = 6;
     constexpr double ENTRE_VERIFS = 25;
     if (Infos::ProchaineRotationDans() >= PROCHE) {
-        attendRotation.reset();
-        prochaineVerif = 0;
-        return;
-    }
-    if (!attendRotation) attendRotation = std::make_unique<CouvreEcran>("VerifMajMultibonus", 0.3f, false);
-    if (Time::UnscaledNow() < prochaineVerif) return;
-    prochaineVerif = Time::UnscaledNow() + ENTRE_VERIFS;
-    HelperMultibonus::AfficheMultibonus({this, [this] {
+        if (!attendRotation) return;
+        attendRotation.reset();  // the new day is here, whoever asked for it
         if (CollecteEnCours) aRefaire = true;
         else SetListe();
-    }});
+        return;
+    }
+    if (!attendRotation) {
+        attendRotation = std::make_unique<CouvreEcran>("VerifMajMultibonus", 0.3f, false);
+        prochaineVerif = 0;
+    }
+    if (Time::UnscaledNow() < prochaineVerif) return;
+    prochaineVerif = Time::UnscaledNow() + ENTRE_VERIFS;
+    HelperMultibonus::AfficheMultibonus({});
 }
 
 void PopupsMultibonusUGCContent::Disabled() {

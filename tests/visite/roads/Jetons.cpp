@@ -1,3 +1,4 @@
+#include "engine/core/Time.h"
 #include "engine/core/Wait.h"
 #include "tests/visite/Road.h"
 
@@ -180,3 +181,34 @@ static Task<> Like() {
 }
 
 static const Road likes{"likes", "three likes bring a token", "niveau 2 billes 30 jetons 2 compte 1 amis 8", {Like, Like, Like}};
+
+/// The day ends while the corner of the day's bonus is open.
+static Task<> Evening() {
+    constexpr int DAY = 24 * 3600, LEFT = 150;
+    Order("avance", std::to_string(DAY - int(Time::DeviceUtc()) % DAY - LEFT));
+    co_await TakePicture("evening");
+}
+/// Hours have gone by for the player, who got tokens meanwhile.
+static Task<> Spend() {
+    Order("jetons", "2");
+    co_await TakePicture("spent");
+}
+static Task<> Midnight() {
+    co_await Tap("Plus/Bouton");
+    co_await Tap("Gratuit");
+    co_await Tap("Entree4/Aller");
+    co_await Tap("Recolter");
+    co_await See("Récolté");
+    co_await Rest();
+    co_await TakePicture("collected");
+    co_await Gone("Récolté", 300);
+    co_await Reach("Recolter");
+    co_await Rest();
+    co_await TakePicture("morning");
+    co_await Tap("Jetons/Fermer");
+    co_await Tap("Jetons/Fermer");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Gauche");
+}
+
+static const Road midnight{"midnight", "a new day begins while the day's bonus is shown", "niveau 2 billes 30 jetons 2 compte 1 bonus 1", {Evening, Spend, Midnight}};
