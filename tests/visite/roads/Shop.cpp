@@ -117,3 +117,21 @@ static Task<> Guided() {
 }
 
 static const Road guided{"guided_shop", "the first balls that a player buys", "niveau 0 billes 3 jetons 12", {BeforeGuided, Guided}};
+
+/// He can pay no balls: the mascot points at the free tokens.
+static Task<> LeavingPoor() {
+    co_await Tap("Plus/Bouton");
+    co_await Reach("Fermer/Bouton");
+    co_await Rest();
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Je les veux");
+    co_await Rest();
+    co_await TakePicture("asked");
+    co_await Tap("Je les veux");
+    co_await Gone("Je les veux");
+    co_await Rest();
+    co_await TakePicture("free");
+    co_await Tap("Gratuit");
+}
+
+static const Road poor{"leave_shop_poor", "out of the shop with neither balls nor tokens", "niveau 0 billes 6 jetons 2 compte 1", {LeavingPoor}};
