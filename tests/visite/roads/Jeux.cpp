@@ -97,7 +97,7 @@ static Task<> WheelLost() {
 static const Road wheelLost{"wheel_lost", "the wheel: the way to it, and out of spins", "niveau 3 billes 30 jetons 40 gold 1000", {WheelLost}};
 
 /// The levels after these, each in its own world, as games that were left in the middle. In every second one a cart takes
-/// the mascot to the wheel.
+/// the mascot to the wheel; in others it leaps over a pond.
 static int niveauRoue;
 static void LeaveWheel(int niveau) {
     niveauRoue = niveau;
