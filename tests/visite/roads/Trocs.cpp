@@ -162,3 +162,23 @@ static Task<> SignIn() {
 }
 
 static const Road signIn{"trades-guest", "a guest who offers a card is asked to sign in", "niveau 1 billes 30 jetons 50 tresor 2 albums 0 sans_taupe 1 amis 4", {SignIn}};
+
+/// A friend asks for a card of an album whose keys have just been collected.
+static Task<> NothingToGive() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+    Order("troc", "1");
+    Order("albums", "1");
+    co_await Tap("Panneau/Forge");
+    co_await Tap("Récolter les clés");
+    co_await Reach(TRADE);
+    co_await Tap(TRADE);
+    co_await Tap("Demande/Accepter");
+    co_await Reach(COMMON);
+    co_await Picture("nothing-to-give");
+    co_await Tap(COMMON);
+    co_await Reach(TRADE);
+}
+
+static const Road nothing{"trades-nothing", "a friend offers a card, and the player has no double in its album",
+                          "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 4", {NothingToGive}};
