@@ -116,6 +116,9 @@ static Task<> Forge() {
     co_await Tap("Utiliser la clé");
     co_await Seconds(0.7);
     co_await TakePicture("flying");
+    co_await Tap("Chercher une clé");
+    co_await Reach("Bois/Bouton");
+    co_await Tap("Fermer/Bouton");  // without one
     co_await Reach("Chercher une clé");
 }
 
