@@ -322,7 +322,9 @@ void Vue_CoinPusher::GoToNiveau(int niveau, const Deplacement& deplacement) {
     });
     const float but = vue._snapController->GetPosSnapPositions(niveau);
     if (deplacement.direct) {
-        vue._snapController->GetScroller()->ToScroll->SetLocalY(but);
+        const auto& contenu = vue._snapController->GetScroller()->ToScroll;
+        Tweens::Kill(contenu);  // a move still under way would lead the page off again
+        contenu->SetLocalY(but);
         return fin();
     }
     constexpr float AU_PLUS = 0.8f;
