@@ -136,6 +136,7 @@ void BoutiquePermanente::Started() {
         if (ModelPrincipal::BoutiqueAllSales) {
             const auto& groupes = ParamsAchatsBilles::GetAllOffresInstantReview();
             OffresReview.assign(groupes.begin(), groupes.end());
+            Navigation::HeaderSurPopup(false, true);
             return OuvrirOffresSuivantes();
         }
         if (modeTuto) return MontrerTuto();
@@ -153,7 +154,7 @@ void BoutiquePermanente::GestionScale(bool) {
 
 void BoutiquePermanente::OuvrirOffresSuivantes() {
     while (!OffresReview.empty() && OffresReview.front().empty()) OffresReview.pop_front();
-    if (OffresReview.empty()) return;
+    if (OffresReview.empty()) return Navigation::HeaderSurPopup(true, false);
     const auto offres = OffresReview.front();
     OffresReview.pop_front();
     auto data = std::make_shared<Data_Instantane>(offres, offres.front()->niveau);
