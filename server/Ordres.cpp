@@ -130,6 +130,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"mesure_achats", "1: the next start reports purchases"},
         {"graine", "a number: with the same one, the same requests have the same outcomes"},
         {"etat_boutique", "what the shop sells: 0 balls only, 1 all, and the first balls are shown to the player, 2 all"},
+        {"vend_boucliers", "1: the shop sells shields also to players whom nobody has attacked"},
         {"toutes_offres", "1: the shop plays all its instant offers when it opens"},
         {"caverne", "why the cave of gifts is closed to the players: 2, 3 or 4, what their profile lacks; 0: open"},
         {"attente_nom", "seconds until a refused name may be changed again"},

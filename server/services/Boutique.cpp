@@ -220,7 +220,10 @@ void AchatOffre(Demande& d) {
     AjouterPubs(d);
 }
 
-void EntrerEnJeu(Demande& d) { d.bloc.Set("data_boutique", DataBoutique(d)).Set("etat_boutique", Etat(d)); }
+void EntrerEnJeu(Demande& d) {
+    d.bloc.Set("data_boutique", DataBoutique(d)).Set("etat_boutique", Etat(d));
+    d.bloc.Set("affiche_boucliers_dans_boutique", int(d.monde.Ordre("vend_boucliers") == "1"));
+}
 
 /// Every reply of the shop tells its state after the operation.
 template <Service::Operation OPERATION>

@@ -118,6 +118,48 @@ static Task<> Guided() {
 
 static const Road guided{"guided_shop", "the first balls that a player buys", "niveau 0 billes 3 jetons 12", {BeforeGuided, Guided}};
 
+/// Balls of all levels at once, for tokens and for medals; then shields.
+static Task<> ToTheEnd() {
+    for (int i = 0; i < 4; ++i) co_await Swipe({0.5f, 0.3f}, {0.5f, 0.75f});
+    co_await Rest();
+}
+static Task<> AllLevels() {
+    co_await Tap("Plus/Bouton");
+    co_await Reach("CarteLarge/Acheter");
+    co_await Rest();
+    co_await TakePicture("balls");
+    co_await Tap("CarteLarge/Acheter");
+    co_await Rest();
+    co_await TakePicture("bought");
+    co_await Reach("Gauche");
+    co_await Rest();
+    co_await Tap("Plus/Bouton");
+    co_await Reach("CarteLarge/Acheter");
+    co_await ToTheEnd();
+    co_await TakePicture("medals");
+    co_await Tap("CarteLarge/Acheter");
+    co_await Rest();
+    co_await TakePicture("exchanged");
+}
+static Task<> BeforeShield() {
+    Order("vend_boucliers");
+    co_await TakePicture("before-shield");
+}
+static Task<> Shield() {
+    co_await Tap("Plus/Bouton");
+    co_await Reach("CarteLarge/Acheter");
+    const std::string price = "8\u2009";  // of three shields
+    co_await Scroll("Panneau/Liste", price);
+    co_await Rest();
+    co_await TakePicture("shields");
+    co_await Tap(price);
+    co_await Reach("Gauche");
+    co_await Rest();
+    co_await TakePicture("protected");
+}
+
+static const Road map{"map_shop", "balls for tokens and medals, and shields, with all levels open", "niveau 8 billes 30 jetons 28 medailles 30", {AllLevels, BeforeShield, Shield}};
+
 /// He can pay no balls: the mascot points at the free tokens.
 static Task<> LeavingPoor() {
     co_await Tap("Plus/Bouton");
@@ -135,3 +177,25 @@ static Task<> LeavingPoor() {
 }
 
 static const Road poor{"leave_shop_poor", "out of the shop with neither balls nor tokens", "niveau 0 billes 6 jetons 2 compte 1", {LeavingPoor}};
+
+/// Whoever examines the game sees every ball offer, one pop-up after the other; a purchase ends the row.
+static Task<> BeforeReview() {
+    Order("toutes_offres");
+    co_await TakePicture("before");
+}
+static Task<> Review() {
+    co_await Tap("Plus/Bouton");
+    co_await Reach("Contenu/Fermer");
+    for (int shown = 1; !Reaches("Fermer/Bouton"); ++shown) {
+        co_await Rest();
+        co_await TakePicture("offers-" + std::to_string(shown));
+        co_await Tap("Contenu/Fermer");
+        co_await Seconds(2);
+        if (Reaches("Merci, j’ai compris")) co_await Tap("Merci, j’ai compris");  // free tokens, told once a day
+        co_await Seconds(2);
+    }
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Gauche");
+}
+
+static const Road review{"all_offers", "every ball offer, for those who examine the game", "niveau 4 billes 30 jetons 2", {BeforeReview, Review}};
