@@ -11,7 +11,7 @@
 #include "Scripts/UI/BoutonSprite.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Drawable.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scene.h"
 
 DESCRIBE(InfoBulleMachine, AsyncBehaviour) {
     FIELD(bulle);
