@@ -56,3 +56,22 @@ static Task<> Gifts() {
 }
 
 static const Road first_gifts{"first_gifts", "the mascot shows the cave's gifts to a player whose cave is closed", "niveau 2 billes 30", {Gifts}};
+
+/// The server wants the next ball on the right: a tap on the left only shows where. Then the player forgets to play.
+static Task<> Right() {
+    Order("force_sens", "1");
+    Order("issue", "tirelire");
+    co_await Tap("Gauche");
+    co_await Reach("Gauche", 120);
+    co_await Tap("Gauche");
+    co_await Seconds(3);
+    co_await TakePicture("right");
+    co_await Tap("Droite");
+    co_await Reach("Gauche", 120);
+    co_await Seconds(12);
+    co_await TakePicture("idle");
+    co_await Tap("Gauche");
+    co_await Reach("Droite", 120);
+}
+
+static const Road forced_side{"forced_side", "a launch that must go to the right, and the hint for a player who does nothing", "niveau 0 billes 12", {Right}};
