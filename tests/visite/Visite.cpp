@@ -179,7 +179,8 @@ static Task<> FollowTheMascot() {
         }
         co_await UnscaledSeconds(1);
     }
-    co_await Reach("Gauche", 120);
+    co_await Settle();  // the last ball may have met a machine that the mascot explains
+    co_await Reach("Gauche");
 }
 
 Task<> EnterGame() {
