@@ -1,11 +1,10 @@
 #include "Scripts/Caverne/GagnantParentRV.h"
 
 #include "Scripts/Audio/SFXManager.h"
-#include "Scripts/Chargement/ControllerChargement.h"
+#include "Scripts/Caverne/PhotoCadeau.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Utilities/ResolutionUtils.h"
 #include "Scripts/Utilities/SetTimeout.h"
-#include "Scripts/Utilities/SpriteUtils.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/data/Describe.h"
 #include "engine/input/Touch.h"
@@ -15,8 +14,7 @@
 
 DESCRIBE(GagnantParent, AsyncBehaviour) {
     REQUIRED(TxtValeur);
-    REQUIRED(SrPhoto);
-    REQUIRED(SrLoader);
+    REQUIRED(photo);
 }
 DESCRIBE(GagnantParentRV, GagnantParent) {
     REQUIRED(Recto);
@@ -30,33 +28,17 @@ DESCRIBE(GagnantParentRV, GagnantParent) {
 constexpr float FONDU = 0.2f;
 
 void GagnantParent::SetGagnant(const ModelGagnantCaverne& gagnant) {
-    UnloadDatas();
-    SrPhoto->SetAlpha(0);
-    Tweens::Fade(*SrLoader, 1, FONDU).Delay(FONDU);
-    SrPhoto->Object().SetLocalScale(gagnant.UrlImage.find("winners") != std::string::npos ? 0.385f : 0.325f);
+    photo->Object().SetLocalScale(gagnant.UrlImage.find("winners") != std::string::npos ? 0.385f : 0.325f);
     TxtValeur->SetText(Texte::Replace(ModelTexte::GetTexte(109), {"{prix}"},
                                       {"<color=yellow>" + Texte::ToSpacedStringWithCurrency(gagnant.Prix, "$", 2) + "</color>"}));
-    ControllerChargement::LoadImageGagnant(gagnant.UrlImage, {this, &GagnantParent::SetPhoto});
+    photo->Montrer(gagnant.UrlImage);
 }
 
-void GagnantParent::SetPhoto(Shared<Texture> texture) {
-    SrPhoto->SetSprite(SpriteUtils::Create(texture));
-    Tweens::Fade(*SrPhoto, 1, FONDU);
-    Tweens::Kill(SrLoader);
-    Tweens::Fade(*SrLoader, 0, FONDU);
-}
-
-void GagnantParent::UnloadDatas() {
-    ControllerChargement::CancelLoadGagnant({this, &GagnantParent::SetPhoto});
-    Tweens::Kill(SrPhoto);
-    Tweens::Kill(SrLoader);
-    if (SrPhoto) SrPhoto->SetSprite(nullptr);
-}
+void GagnantParent::UnloadDatas() { photo->Oublier(); }
 
 void GagnantParent::ModeLoading() {
-    UnloadDatas();
+    photo->Attendre();
     TxtValeur->SetText("");
-    SrLoader->SetAlpha(1);
 }
 
 // Both sides

@@ -2,11 +2,9 @@
 #include "Scripts/Caverne/ModelGagnantCaverne.h"
 #include "Scripts/Utilities/AsyncBehaviour.h"
 #include "engine/core/Action.h"
-#include "engine/core/Shared.h"
 
-class SpriteRenderer;
+class PhotoCadeau;
 class Text;
-class Texture;
 
 /// A card of a winner: the gift and its value.
 class GagnantParent : public AsyncBehaviour {
@@ -18,13 +16,9 @@ public:
     virtual void ModeLoading();  ///< its gift is not known yet
     void UnloadDatas();          ///< without a photo, and none on its way
 
-    void Destroyed() override { UnloadDatas(); }
-
 private:
-    void SetPhoto(Shared<Texture> texture);
-
     Ref<Text> TxtValeur;
-    Ref<SpriteRenderer> SrPhoto, SrLoader;
+    Ref<PhotoCadeau> photo;
 };
 
 /// The same with a back that tells who won when. A touch turns it; from its back it turns round again by itself.

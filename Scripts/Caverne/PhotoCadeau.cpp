@@ -10,6 +10,7 @@
 DESCRIBE(PhotoCadeau, AsyncBehaviour) {
     REQUIRED(photo);
     REQUIRED(attente);
+    FIELD(gagnant);
 }
 
 constexpr float FONDU = 0.2f;
@@ -20,7 +21,12 @@ void PhotoCadeau::Montrer(const std::string& url) {
     url_ = url;
     photo->SetAlpha(0);
     Tweens::Fade(*attente, 1, FONDU).Delay(FONDU);
-    ControllerChargement::LoadImageCaverne(url, {this, &PhotoCadeau::Recevoir});
+    (gagnant ? ControllerChargement::LoadImageGagnant : ControllerChargement::LoadImageCaverne)(url, {this, &PhotoCadeau::Recevoir});
+}
+
+void PhotoCadeau::Attendre() {
+    Oublier();
+    attente->SetAlpha(1);
 }
 
 void PhotoCadeau::Recevoir(Shared<Texture> texture) {
@@ -32,7 +38,7 @@ void PhotoCadeau::Recevoir(Shared<Texture> texture) {
 }
 
 void PhotoCadeau::Oublier() {
-    ControllerChargement::CancelLoadCaverne({this, &PhotoCadeau::Recevoir});
+    (gagnant ? ControllerChargement::CancelLoadGagnant : ControllerChargement::CancelLoadCaverne)({this, &PhotoCadeau::Recevoir});
     Tweens::Kill(photo);
     Tweens::Kill(attente);
     if (photo) photo->SetSprite(nullptr);
