@@ -133,6 +133,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"vend_boucliers", "1: the shop sells shields also to players whom nobody has attacked"},
         {"toutes_offres", "1: the shop plays all its instant offers when it opens"},
         {"caverne", "why the cave of gifts is closed to the players: 2, 3 or 4, what their profile lacks; 0: open"},
+        {"gagnants", "how many gifts players have won in the cave"},
         {"attente_nom", "seconds until a refused name may be changed again"},
         {"signalement", "0: the next report of a player is refused"},
         // The next launch

@@ -23,11 +23,12 @@ DefilementCadeaux::DefilementCadeaux() = default;
 DefilementCadeaux::~DefilementCadeaux() = default;
 
 static int NbCharges() { return int(ModelCadeauxGagnes::Gagnants.size()); }
+static int NbPages() { return NbCharges() + (NbCharges() < ModelCadeauxGagnes::Total); }  // the last one may wait for its gift
 
 void DefilementCadeaux::Init() {
     Unload();
     charge_ = std::make_unique<CouvreEcran>("loadgagnants", 0.3f, false);
-    AjouterPages(size_t(2 * marges + 1));
+    MontrerPages(2 * marges + 1);
     for (const auto& page : ItemsListe) {
         const Ref<GagnantParentRV> carte = Scene::Copy(itemGagnant, page)->Get<GagnantParentRV>();
         carte->Object().SetLocalPosition(posItemGagnant);
@@ -53,15 +54,15 @@ void DefilementCadeaux::Unload() {
 
 void DefilementCadeaux::Destroyed() { charge_.reset(); }
 
-void DefilementCadeaux::AjouterPages(size_t nombre) {
-    while (ItemsListe.size() < nombre) ItemsListe.push_back(Scene::Create("Page", scrollerSnap->GetScroller()->ToScroll));
-    scrollerSnap->SetItems(ItemsListe);
+void DefilementCadeaux::MontrerPages(int nombre) {
+    while (int(ItemsListe.size()) < nombre) ItemsListe.push_back(Scene::Create("Page", scrollerSnap->GetScroller()->ToScroll));
+    scrollerSnap->SetItems({ItemsListe.begin(), ItemsListe.begin() + nombre});
 }
 
 void DefilementCadeaux::OnInfosLoaded(const ModelCadeauxGagnes::Liste&) {
     charge_.reset();
     IsLoading = false;
-    AjouterPages(size_t(NbCharges() + (NbCharges() < ModelCadeauxGagnes::Total)));
+    MontrerPages(NbPages());
     scrollScaler->SetItems(ItemsListe, true);
     LastPageInt = -1;
     OnPageChange(LastPage);
@@ -81,7 +82,7 @@ void DefilementCadeaux::OnPageChange(float position) {
 
 // Cards stay where they are wanted; the others go to the pages that have none.
 void DefilementCadeaux::PlacerCartes(int page) {
-    const int cartes = int(PouleGagnants.size()), pages = NbCharges() + (NbCharges() < ModelCadeauxGagnes::Total);
+    const int cartes = int(PouleGagnants.size()), pages = NbPages();
     int debut = std::max(0, page - marges), fin = page < marges ? cartes - 1 : page + marges;
     if (fin > pages - 1) {
         fin = pages - 1;

@@ -25,9 +25,8 @@ public:
     void Destroyed() override;
 
 private:
-    void AjouterPages(size_t nombre);
+    void MontrerPages(int nombre);
     void OnInfosLoaded(const ModelCadeauxGagnes::Liste& gagnants);
-    void ChargerSuite();
     void PlacerCartes(int page);
     void Montrer(GagnantParentRV& carte, int index);
 
@@ -38,7 +37,7 @@ private:
     int marges = 4;       ///< pages with a card on each side of the current one
 
     std::vector<Ref<GagnantParentRV>> PouleGagnants;
-    std::vector<Ref<SceneObject>> ItemsListe;  ///< the pages
+    std::vector<Ref<SceneObject>> ItemsListe;  ///< the pages, at least one for each card
     std::unique_ptr<CouvreEcran> charge_;      ///< the first gifts are on their way
     bool IsLoading = false;
     float LastPage = 0;

@@ -160,22 +160,26 @@ void Rembourser(Demande& d) {
 
 // Winners: enough for the strip that the login view shows
 
-constexpr int GAGNANTS = 72;
+int NbGagnants(Demande& d) {
+    const std::string ordre = d.monde.Ordre("gagnants");
+    return ordre.empty() ? 72 : atoi(ordre.c_str());
+}
 
 Json Gagnants(Demande& d, int debut, int nombre) {
+    const int total = NbGagnants(d);
     const Json& textes = Textes::En(d.joueur.langue).simples;
     const auto& tous = Personnage::Tous();
     Json liste = Json::List();
-    double total = 0;
-    for (int i = 0; i < GAGNANTS; ++i) {
+    double valeur = 0;
+    for (int i = 0; i < total; ++i) {
         int cadeau = (i * 5 + i / 8) % CADEAUX;
-        total += PRIX[cadeau];
+        valeur += PRIX[cadeau];
         if (i < debut || i >= debut + nombre) continue;
         liste.Add(Json::Object({{"name", textes[std::to_string(4001 + cadeau)]}, {"url", d.monde.adresse + "cadeaux/" + std::to_string(cadeau + 1) + ".png"},
-                                {"id_gagnant", std::to_string(GAGNANTS - i)}, {"prix", PRIX[cadeau]}, {"nom", tous[(i + 3) % tous.size()].nom},
+                                {"id_gagnant", std::to_string(total - i)}, {"prix", PRIX[cadeau]}, {"nom", tous[(i + 3) % tous.size()].nom},
                                 {"prenom", tous[i % tous.size()].nom}, {"date_gain", (d.monde.Jour() - i * 3) * Monde::JOUR}}));
     }
-    return Json::Object({{"startActu", debut}, {"total", GAGNANTS}, {"prix_total", total}, {"data", liste}});
+    return Json::Object({{"startActu", debut}, {"total", total}, {"prix_total", valeur}, {"data", liste}});
 }
 
 void Carrousel(Demande& d) { d.bloc.Set("gagnants", Gagnants(d, 0, 60)); }

@@ -22,8 +22,10 @@
 #include "Scripts/Models/Joueur/ModelTresor.h"
 #include "Scripts/Models/Joueur/ModelVideoAds.h"
 #include "Scripts/Models/ToServer/RequetesProfil.h"
+#include "Scripts/UI/SpriteSnapScrollControllerSteps.h"
 #include "engine/data/Templates.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
 #include "tests/EnJeu.h"
 
 using namespace testing;
@@ -332,6 +334,20 @@ TEST_F(CollectionsTest, AFewCardsShowAllGiftsThatWereWon) {
     }
     EXPECT_THAT(montres(), UnorderedElementsAre(63, 64, 65, 66, 67, 68, 69, 70, 71));
     EXPECT_EQ(ModelCadeauxGagnes::Gagnants.size(), 72u);
+
+    serveur.Ordonner("gagnants", "3");
+    liste->Init();
+    EXPECT_THAT(montres(), UnorderedElementsAre(0, 1, 2));
+    EXPECT_EQ(liste->Object().Get<SpriteSnapScrollControllerSteps>()->GetNbItems(), 3) << "nothing lies behind the last gift";
+
+    const auto carte = vue->GetAll<GagnantParentRV>(false).front();
+    const auto dos = carte->Object().FindChild("Verso");
+    Passer(4);
+    EXPECT_FALSE(dos->IsActive());
+    carte->ResetDatas();
+    Passer(1);
+    EXPECT_TRUE(dos->IsActive());
+    EXPECT_EQ(dos->FindChild("Texte")->Get<Text>()->text, "");
 }
 
 TEST_F(CollectionsTest, GiftsFromOutsideAreGivenOnce) {
