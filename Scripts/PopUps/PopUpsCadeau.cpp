@@ -84,7 +84,6 @@ void PopUpDeblocage::OnCompleteDeblocageCadeau(int cout, ResultatOuvertureCadeau
     Tweens::Scale(BoutonClose->Object(), 0, 0.25f).Ease(Easing::InBack);
     BtnDebloquer->DesactiveBouton(false);
     ConsommableCommun::UpdateStaticTextGold(ModelJoueur::gold, {this, [this] { CloseMe(); }});
-    if (ModelJoueur::gold == 0) CloseMe();  // the counter does not roll down to nothing
 }
 
 /// One gift: the player may unlock it, or learns why he cannot yet.
