@@ -32,6 +32,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Templates.h"
+#include "engine/draw/Particles.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
@@ -57,7 +58,10 @@ DESCRIBE(CadeauEnCours, EcranTresor) {
     REQUIRED(spBoite);
     REQUIRED(animBoite);
     REQUIRED(txtNomKdoBoite);
-    REQUIRED(fumees);
+    REQUIRED(parentSmokes);
+    REQUIRED(animSmokeBoite);
+    REQUIRED(animSmokeCamion);
+    REQUIRED(plumes);
     REQUIRED(parentCochon);
     REQUIRED(cochon);
     REQUIRED(cochonCamion);
@@ -83,7 +87,6 @@ DESCRIBE(CadeauEnCours, EcranTresor) {
     FIELD(positionArriveCochon);
     FIELD(positionCochonJump);
     FIELD(cadrageZoom);
-    FIELD(vitesseCochon);
     FIELD(scaleCle);
     FIELD(offsetXBtnInfo);
 }
@@ -220,7 +223,7 @@ Task<> CadeauEnCours::EmballerCadeau() {
     trompettes->SetActive(false);
     co_await Tweens::ScaleY(*trBoite, 1, 0.2f).Ease(Easing::OutBack);
     animBoite->PlayWithOptions({.frame = 0, .reverse = false});
-    for (const auto& fumee : fumees) fumee->Play(0);
+    Fumer(trBoite->LocalPosition(), 1);
     co_await AsyncDelay(0.7f);
 
     animKDO->StopAnime();
@@ -247,14 +250,23 @@ Task<> CadeauEnCours::PrendreCadeau() {
     parentCochon->SetLocalPosition(positionDepartCochon);
     co_await Tweens::MoveLocal(*parentCochon, positionMilieuCochon, DESCENTE).Ease(Easing::OutQuad);
     cochon->PlayAnimation(AnimeCochon::Tombe);
-    co_await AsyncDelay(1);
+    plumes->Play();
+    co_await AsyncDelay(1.0f);
+    plumes->Stop();
     Tweens::RotateLocal(*trBoite, {0, 0, 70}, BASCULE);
     co_await Tweens::MoveLocal(*trBoite, positionBoiteCochon, BASCULE).Ease(Easing::InQuad);
     co_await Tweens::MoveLocal(*parentCochon, positionArriveCochon, 0.2f);
-    for (const auto& fumee : fumees) fumee->Play(0);
+    Fumer(parentCochon->LocalPosition(), 0.6f);
     cochon->PlayAnimation(AnimeCochon::BoiteIddle);
     MajBoites(true);
     Entrer(Etat::Pret);
+}
+
+void CadeauEnCours::Fumer(const Vec3& sol, float echelle) {
+    constexpr float PIEDS = 0.7f;  // below the middle of what lands
+    parentSmokes->SetLocalPosition(sol - Vec3(0, PIEDS * echelle, 0));
+    parentSmokes->SetLocalScale(echelle);
+    for (const auto& fumee : animSmokeBoite) fumee->Play(0);
 }
 
 // From lock to lock
@@ -279,6 +291,7 @@ Task<> CadeauEnCours::Courir() {
     cochon->PlayAnimation(AnimeCochon::BoiteJump);
     co_await AsyncDelay(0.3f);
     co_await Tweens::JumpLocal(*parentCochon, positionCochonJump, 0.6f, 1, 0.3f);
+    Fumer(parentCochon->LocalPosition(), 0.6f);
     const auto cadeau = Cadeau();
     if (cadeau) co_await RunCochon(0, cadeau->EtapeActuType);
 }
@@ -289,29 +302,13 @@ void CadeauEnCours::CourirEtape() {
 }
 
 Task<> CadeauEnCours::RunCochon(int etape, int etapeFinal) {
-    for (; etape <= etapeFinal && etape < int(trajetEtapes.size()); ++etape) co_await Marcher(trajetEtapes[etape]);
+    for (; etape <= etapeFinal && etape < int(trajetEtapes.size()); ++etape) co_await Marcher(trajetEtapes[etape], parentCochon, AnimeCochon::BoiteRun);
     OnNextAction(true);
 }
 
 void CadeauEnCours::Regarder(bool droite) {
     const float sens = droite ? 1.f : -1.f;
     parentCochon->SetLocalScale({sens, 1, 1});
-}
-
-Task<> CadeauEnCours::Marcher(Ref<Waypoints> trajet) {
-    const float longueur = trajet->GetLength();
-    cochon->PlayAnimation(AnimeCochon::BoiteRun);
-    Regarder(true);
-    Vec3 avant = trajet->EvaluateDistance(0);
-    for (float distance = 0; distance < longueur;) {
-        distance = std::min(distance + vitesseCochon * Time::Delta(), longueur);
-        const Vec3 ici = trajet->EvaluateDistance(distance);
-        if (ici.x != avant.x) Regarder(ici.x > avant.x);
-        parentCochon->SetPosition(ici);
-        avant = ici;
-        co_await WaitForNextFrame();
-    }
-    cochon->PlayAnimation(AnimeCochon::BoiteIddle);
 }
 
 Task<> CadeauEnCours::OnNextAction(bool afficheDirectBulle) {
@@ -334,7 +331,7 @@ Task<> CadeauEnCours::OnNextAction(bool afficheDirectBulle) {
     }
     Entrer(ModelCollections::GetNbCle(etapeActu) > 0 ? Etat::AvecCle : Etat::SansCle);
     co_await FinDesVols();
-    if (!afficheDirectBulle && co_await AsyncDelay(2).Unless(token)) co_return;
+    if (!afficheDirectBulle && co_await AsyncDelay(2.0f).Unless(token)) co_return;
     if (!token.IsCancelled() && Object().IsActiveInScene()) StartSequence();
 }
 
@@ -443,7 +440,7 @@ Task<> CadeauEnCours::GainCadeau() {
     flecheCamion->SetActive(true);
     co_await FinDesVols();
     MajBoites(false);
-    co_await Marcher(trajetEtapes.back());
+    co_await Marcher(trajetEtapes.back(), parentCochon, AnimeCochon::BoiteRun);
     parentCochon->SetActive(false);
     flecheCamion->SetActive(false);
     confettiCamion->SetActive(true);
@@ -451,13 +448,13 @@ Task<> CadeauEnCours::GainCadeau() {
     renderBlanc->Object().SetActive(true);
     renderBlanc->SetAlpha(1);
     Tweens::Fade(*renderBlanc, 0, 0.2f);
-    for (const auto& fumee : fumees) fumee->Play(0);
+    animSmokeCamion->Play(0);
     const float echelle = trCamion->LocalScale().y;
     Tweens::MoveLocalY(*trCamion, trCamion->LocalPosition().y + 0.3f, 0.2f).Ease(Easing::OutQuad).BackAndForth(2);
     co_await Tweens::ScaleY(*trCamion, echelle * 1.2f, 0.2f);
     co_await Tweens::ScaleY(*trCamion, echelle * 0.8f, 0.2f);
     co_await Tweens::ScaleY(*trCamion, echelle, 0.15f).Ease(Easing::OutBack);
-    co_await AsyncDelay(1);
+    co_await AsyncDelay(1.0f);
     co_await AnimatorExtensions::PlayAsync(animDepartCamion, "camion_part");
     confettiCamion->SetActive(false);
     SFXCadeauManager::PlayFX(CadeauSFX::CadeauRemporte);

@@ -10,6 +10,7 @@ class BoiteCleCaverne;
 class BoutonSprite;
 class BulleCochonChoix;
 class MonterDescendre2;
+class ParticleSystem;
 class PhotoCadeau;
 class SRMovieClip;
 class Waypoints;
@@ -34,6 +35,7 @@ public:
 
 protected:
     OptionsParole Parole() const override;
+    void Regarder(bool droite) override;
 
 private:
     enum class Etat {
@@ -49,14 +51,13 @@ private:
     Task<> Decouvrir();
     Task<> EmballerCadeau();
     Task<> PrendreCadeau();
+    void Fumer(const Vec3& sol, float echelle);  ///< puffs on both sides of what lands there
 
     // From lock to lock
 
     Task<> Courir();
     void CourirEtape();
     Task<> RunCochon(int etape, int etapeFinal);
-    Task<> Marcher(Ref<Waypoints> trajet);
-    void Regarder(bool droite);
     void MajBoites(bool afficheFleche);
     Task<> OnNextAction(bool afficheDirectBulle);
     void StartSequence();
@@ -78,7 +79,6 @@ private:
     // The information pop-up
 
     void AfficherInfoCadeau();
-    bool popupInfoOpen = false;
 
     Etat etat_ = Etat::Decouverte;
     int etapeActu = 0;         ///< the type of keys that the lock beside the mascot takes
@@ -106,7 +106,10 @@ private:
     Ref<SpriteRenderer> spBoite;
     Ref<SRMovieClip> animBoite;
     Ref<Text> txtNomKdoBoite;
-    std::vector<Ref<SRMovieClip>> fumees;  ///< at the box, at the mascot's feet, and behind the truck
+    Ref<SceneObject> parentSmokes;
+    std::vector<Ref<SRMovieClip>> animSmokeBoite;
+    Ref<SRMovieClip> animSmokeCamion;
+    Ref<ParticleSystem> plumes;
     Ref<SceneObject> parentCochon;
     Ref<CochonCoinPusher> cochon, cochonGagne;
     Ref<SceneObject> trCamion, cochonCamion, flecheCamion, confettiCamion;
@@ -122,7 +125,6 @@ private:
     Vec2 positionDebutBoite, positionArriveBoite, positionBoiteCochon;
     Vec2 positionDepartCochon, positionMilieuCochon, positionArriveCochon, positionCochonJump;
     Vec2 cadrageZoom{-3.85f, 1.85f};  ///< height and scale of the scene, near the gift
-    float vitesseCochon = 2;
     float scaleCle = 0.3f;
     float offsetXBtnInfo = 0.5f;
 };

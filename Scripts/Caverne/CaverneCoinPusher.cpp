@@ -400,7 +400,7 @@ void CaverneCoinPusher::OnCloseCadeauLivree() {
 // The tutorial
 
 Task<> CaverneCoinPusher::BulleTutoCaverne() {
-    co_await AsyncDelay(1);
+    co_await AsyncDelay(1.0f);
     sortingCochon->sortingLayer = SortingLayer::FX;
     Signal dit;
     OptionsParole parole = Parole();
@@ -431,6 +431,7 @@ void CaverneCoinPusher::ForceClickCaverne(const Action<>& onComplete) {
     onCompleteTutoCaverne = onComplete;
     BoutonSprite::ClearAutoriseClic();
     Navigation::DisplayTexteHeader(true, ModelTexte::GetTexte(1228));
+    txtCliqueKDO->Object().SetActive(false);  // the header says the same
     for (const auto& item : listKdos) item->ForceClicTuto();
     if (!listKdos.empty()) MainTuto::ShowMain(listKdos[0]->GetBtnAction().Position(), true, true, true);
     forceScrollCadeau = false;
@@ -440,5 +441,6 @@ void CaverneCoinPusher::OnFinTutoCaverne() {
     tutoCaverne = false;
     MainTuto::ResetPositionMain();
     Navigation::DisplayTexteHeader(false, {});
+    txtCliqueKDO->Object().SetActive(true);
     std::exchange(onCompleteTutoCaverne, {})();
 }

@@ -7,6 +7,7 @@
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "Scripts/Utilities/Texte.h"
+#include "Scripts/Utilities/Waypoints.h"
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/input/Input.h"
@@ -14,6 +15,7 @@
 #include "engine/tween/Tweens.h"
 
 DESCRIBE(EcranTresor, AsyncBehaviour) {
+    FIELD(vitesseCochon);
     FIELD(tpsAttenteMultipleDialogue);
     FIELD(tpsAttenteFinDialogue);
 }
@@ -71,6 +73,22 @@ void EcranTresor::CompterInactivite(int texte) {
     AfficherBulle(texte);
     MainTuto::ShowMain();
     Vue_CoinPusher::StaticActiveDetectInactive(true);
+}
+
+Task<> EcranTresor::Marcher(Ref<Waypoints> trajet, Ref<SceneObject> corps, AnimeCochon marche) {
+    const float longueur = trajet->GetLength();
+    Parole().cochonBulle->PlayAnimation(marche);
+    Regarder(true);
+    Vec3 avant = trajet->EvaluateDistance(0);
+    for (float distance = 0; distance < longueur;) {
+        distance = std::min(distance + vitesseCochon * Time::Delta(), longueur);
+        const Vec3 ici = trajet->EvaluateDistance(distance);
+        if (ici.x != avant.x) Regarder(ici.x > avant.x);
+        corps->SetPosition(ici);
+        avant = ici;
+        co_await WaitForNextFrame();
+    }
+    Parole().cochonBulle->PlayAnimation(animeRepos);
 }
 
 Task<> EcranTresor::VolCle(Ref<SceneObject> cle, Vec3 depart, float echelle, Ref<SceneObject> serrure) {

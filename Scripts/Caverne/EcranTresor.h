@@ -4,8 +4,10 @@
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Utilities/AsyncBehaviour.h"
 
-/// What the treasure map, its walls and the cave share: the mascot's talk in the home view's bubble, a hint after some idle
-/// seconds, and the keys that fly into locks.
+class Waypoints;
+
+/// What the treasure map, its walls and the cave share: the mascot's talk in the home view's bubble, his walks, a hint after
+/// some idle seconds, and the keys that fly into locks.
 class EcranTresor : public AsyncBehaviour {
     COMPONENT(EcranTresor)
 public:
@@ -20,12 +22,17 @@ protected:
     void Taire();
     void CompterInactivite(int texte);  ///< in each frame in which the player could do something
 
+    /// Along a path. CORPS is moved, and MARCHE played until the end.
+    Task<> Marcher(Ref<Waypoints> trajet, Ref<SceneObject> corps, AnimeCochon marche);
+    virtual void Regarder(bool) {}  ///< the mascot turns to the right, or to the left
+
     /// To a lock, in its size. The key stays there.
     Task<> VolCle(Ref<SceneObject> cle, Vec3 depart, float echelle, Ref<SceneObject> serrure);
 
     CancelSource tokenSourceBulle;
     float _inactiveTime = 0;
     AnimeCochon animeRepos = AnimeCochon::Iddle;  ///< of the mascot; with another one he shows no emotions
+    float vitesseCochon = 2;
     float tpsAttenteMultipleDialogue = 1.5f, tpsAttenteFinDialogue = 3;
 
 private:

@@ -45,7 +45,6 @@ DESCRIBE(MapCoinPusher, EcranTresor) {
     REQUIRED(_cochon);
     REQUIRED(porteFerme);
     REQUIRED(porteOuverte);
-    FIELD(vitesseCochon);
     FIELD(posMaxYCochonBullePicotBas);
     FIELD(scaleCochon);
     FIELD(tpsDescenteChariot);
@@ -245,13 +244,14 @@ void MapCoinPusher::LancerRunCochon() {
 
 Task<> MapCoinPusher::RunCochon(int etape) {
     const int derniere = std::min(ModelTresor::num_etape_tresor - int(ModelTresor::is_caverne_ouverte()), int(trajetEtapes.size()) - 1);
+    const Ref<SceneObject> corps(_cochon->Object());
     for (; etape <= derniere; ++etape) {
         if (etape > 0) {
-            co_await Marcher(trajetEtapes[etape]);
+            co_await Marcher(trajetEtapes[etape], corps, AnimeCochon::Marcher);
             continue;
         }
         _cochon->DisplayOmbre(false);
-        co_await sautCochon->SauteCochon(trajetEtapes[0], curveCochon, vitesseCochon, Ref<SceneObject>(_cochon->Object()));
+        co_await sautCochon->SauteCochon(trajetEtapes[0], curveCochon, vitesseCochon, corps);
         _cochon->DisplayOmbre(true);
         _cochon->PlayAnimation(AnimeCochon::Iddle);
     }
@@ -267,26 +267,10 @@ Task<> MapCoinPusher::RunCochon(int etape) {
     BoutonSprite::ClearAutoriseClic();
 }
 
-Task<> MapCoinPusher::Marcher(Ref<Waypoints> trajet) {
-    const float longueur = trajet->GetLength();
-    _cochon->PlayAnimation(AnimeCochon::Marcher);
-    Regarder(true);
-    Vec3 avant = trajet->EvaluateDistance(0);
-    for (float distance = 0; distance < longueur;) {
-        distance = std::min(distance + vitesseCochon * Time::Delta(), longueur);
-        const Vec3 ici = trajet->EvaluateDistance(distance);
-        if (ici.x != avant.x) Regarder(ici.x > avant.x);
-        _cochon->Object().SetPosition(ici);
-        avant = ici;
-        co_await WaitForNextFrame();
-    }
-    _cochon->PlayAnimation(AnimeCochon::Iddle);
-}
-
 Task<> MapCoinPusher::DescendreCaverne() {
     Tweens::MoveLocalY(*_snapController->GetScroller()->ToScroll, _snapController->GetPosSnapPositions(Vue_CoinPusher::PAGE_CAVERNE),
                        tpsDescenteChariot).Ease(Easing::Linear);
-    co_await Marcher(trajetEtapes.back());
+    co_await Marcher(trajetEtapes.back(), Ref<SceneObject>(_cochon->Object()), AnimeCochon::Marcher);
     _cochon->Object().SetActive(false);
     co_await _caverneCoinPusher->AnimationChariot();
 }

@@ -49,11 +49,11 @@ public:
 
 protected:
     OptionsParole Parole() const override;
+    void Regarder(bool droite) override;
 
 private:
     void Accueillir();
     void MontrerPorte();
-    void Regarder(bool droite);
 
     // From stage to stage
 
@@ -61,7 +61,6 @@ private:
     void OnCompleteRun();
     void LancerRunCochon();
     Task<> RunCochon(int etape);
-    Task<> Marcher(Ref<Waypoints> trajet);
     Task<> DescendreCaverne();
 
     // The wall of a stage
@@ -84,7 +83,6 @@ private:
     Ref<SceneObject> posArrive, positionCochonDepart;
     Ref<CochonCoinPusher> _cochon;
     Ref<SceneObject> porteFerme, porteOuverte;
-    float vitesseCochon = 2;
     float posMaxYCochonBullePicotBas = 1;  ///< up to there his bubble stands above him
     Vec3 scaleCochon{1, 1, 1};
     float tpsDescenteChariot = 0.5f;

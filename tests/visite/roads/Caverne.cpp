@@ -20,13 +20,17 @@ static Task<> Win() {
     co_await Tap("Je le veux");
     co_await Tap("Emballer");
     co_await Tap("Emporter");
+    co_await Seconds(0.9);
+    co_await TakePicture("feathers");
     for (int keys = 1; keys <= 4; ++keys) {
         co_await Tap("En route");
         for (int key = 0; key < keys; ++key) co_await Tap("Mettre la clé");
         if (keys == 1) co_await TakePicture("lock");
     }
-    co_await Seconds(3.8);
+    co_await Seconds(2.6);
     co_await TakePicture("truck");
+    co_await Seconds(1.5);
+    co_await TakePicture("leaving");
     co_await Reach("Remplir le formulaire");
     co_await TakePicture("won");
     Order("colis", "2");
