@@ -64,15 +64,17 @@ private:
 
     void Echelle();
     void Defiler(TypeAchatBoutique type, bool anime, bool doigt = false);
-    float PlaceDe(TypeAchatBoutique type) const;
+    float PlaceDe(TypeAchatBoutique type) const;  ///< where the list stands when it shows this section
     Carte MeilleureOffre() const;  ///< the largest of balls that he can pay
     void Montrer(TypeAchatBoutique type);  ///< with the hand
     void SuivreDefilement();
     void Commenter(TypeSequenceDialogue dialogue);
+    void Dire(EtapesTuto etapes, std::string texte);
     void CommenterSection();
     Task<> Parler(EtapesTuto etapes, std::string texte, CancelToken token);
     void Taire();
     void MontrerTuto();
+    Task<> RamenerTuto();
     void CacherTuto();
 
     // Free tokens
@@ -118,7 +120,7 @@ private:
     bool modeTuto = false, tutoMontre = false;
     Action<> _onCloseBoutique, retablirEntete;
     TypeAchatBoutique demandee{};
-    CancelSource discours;
+    CancelSource discours, retourTuto;
     std::unique_ptr<CouvreEcran> majEnCours;
     double prochaineMaj = 0;
     std::deque<std::vector<Shared<OffreInstantBille>>> OffresReview;

@@ -46,11 +46,6 @@ void B::Echelle() {
 
 // Moving
 
-float B::PlaceDe(TypeAchatBoutique type) const {
-    const auto place = std::find_if(places.begin(), places.end(), [&](const Place& p) { return p.type == type; });
-    return place == places.end() ? 0 : place->y;
-}
-
 B::Carte B::MeilleureOffre() const {
     const auto& offres = ModelAchatBilles::ListeOffres;
     for (size_t i = std::min(offres.size(), cartesBilles.size()); i-- > 0;)
@@ -58,16 +53,22 @@ B::Carte B::MeilleureOffre() const {
     return {};
 }
 
-void B::Defiler(TypeAchatBoutique type, bool anime, bool doigt) {
-    float vers = PlaceDe(type);
+float B::PlaceDe(TypeAchatBoutique type) const {
+    const auto place = std::find_if(places.begin(), places.end(), [&](const Place& p) { return p.type == type; });
+    float vers = place == places.end() ? 0 : place->y;
     // A card that lies far down its section comes into view.
     if (const Carte carte = type == TypeAchatBoutique::Billes ? MeilleureOffre() : Carte())
         vers = std::max(vers, hautVisible / 2 - carte->Object().LocalPosition().y - (hautVisible - hauteurCarte));
+    return std::clamp(vers, 0.f, liste->OverflowYMax());
+}
+
+void B::Defiler(TypeAchatBoutique type, bool anime, bool doigt) {
     const Action<> fin = doigt ? Action<>(this, [this, type] { Montrer(type); }) : Action<>();
-    liste->SetScrollPositionYUnit(std::clamp(vers, 0.f, liste->OverflowYMax()), anime ? 0.25f : 0, Easing::OutQuart, fin);
+    liste->SetScrollPositionYUnit(PlaceDe(type), anime ? 0.25f : 0, Easing::OutQuart, fin);
 }
 
 void B::Montrer(TypeAchatBoutique type) {
+    if (modeTuto) return MontrerTuto();
     Ref<SceneObject> cible;
     if (type == TypeAchatBoutique::Jetons && ModelJoueur::jetons < ParamsGlobal::JetonsMax && ModelJetonsGratuits::JetonsGratuitsRestantGlobal() >= 1)
         cible = carteGratuite;
@@ -88,7 +89,8 @@ void B::FrameStep() {
         constexpr float PROCHE = 1;  // a section that stops so near to the awning goes on to it
         const float ici = contenu->LocalPosition().y, place = places[size_t(sectionVue)].y;
         if (std::abs(ici - place) <= PROCHE && place <= liste->OverflowYMax()) liste->SetScrollPositionYUnit(place, 0.15f);
-        if (modeTuto && std::abs(ici - std::min(PlaceDe(TypeAchatBoutique::Billes), liste->OverflowYMax())) <= PROCHE) MontrerTuto();
+        if (modeTuto && std::abs(ici - PlaceDe(TypeAchatBoutique::Billes)) <= PROCHE) MontrerTuto();
+        else if (modeTuto) RamenerTuto();
         if (std::exchange(aCommenter, false)) CommenterSection();
     }
     defilait = defile;
@@ -120,17 +122,17 @@ void B::CommenterSection() {
         case TypeAchatBoutique::Boucliers: return Commenter(TypeSequenceDialogue::BoutiqueBoucliers);
         case TypeAchatBoutique::Jetons: return Commenter(place.promo ? TypeSequenceDialogue::BoutiqueWelcomePack : TypeSequenceDialogue::BoutiqueSuperJetons);
         default:
-            if (ModelPrincipal::BoutiqueNoBulle || modeTuto) return;
-            discours = CancelSource(*this);
-            Parler({}, ModelTexte::GetTexte(1199), discours);
+            return Dire({}, ModelTexte::GetTexte(1199));
     }
 }
 
-void B::Commenter(TypeSequenceDialogue dialogue) {
+void B::Commenter(TypeSequenceDialogue dialogue) { Dire(ParamsDialoguesGrumbo::GetSequence(dialogue), ""); }
+
+void B::Dire(EtapesTuto etapes, std::string texte) {
     if (ModelPrincipal::BoutiqueNoBulle || modeTuto) return;
     discours.Cancel();
     discours = CancelSource(*this);
-    Parler(ParamsDialoguesGrumbo::GetSequence(dialogue), "", discours);
+    Parler(std::move(etapes), std::move(texte), discours);
 }
 
 Task<> B::Parler(EtapesTuto etapes, std::string texte, CancelToken token) {
@@ -169,7 +171,17 @@ void B::MontrerTuto() {
     MainTuto::ShowMain(carte->btnAchat->Object().Position());
 }
 
+/// Who has scrolled away from these balls is led back to them.
+Task<> B::RamenerTuto() {
+    constexpr float DELAI = 3;
+    retourTuto.Cancel();
+    retourTuto = CancelSource(*this);
+    co_await AsyncDelay(DELAI).With(retourTuto);
+    if (isOpen && panneau->IsActive()) Defiler(TypeAchatBoutique::Billes, true, true);
+}
+
 void B::CacherTuto() {
+    retourTuto.Cancel();
     if (!std::exchange(tutoMontre, false)) return;
     BoutonSprite::ClearAutoriseClic();
     MainTuto::HideMain();

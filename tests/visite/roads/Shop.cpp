@@ -111,6 +111,13 @@ static Task<> Guided() {
     co_await Reach("Carte/Acheter");
     co_await Rest();
     co_await TakePicture("guided");
+    co_await Swipe({0.5f, 0.6f}, {0.5f, 0.3f});  // away from the balls: the spotlight leads back to them
+    co_await Swipe({0.5f, 0.6f}, {0.5f, 0.3f});
+    co_await Gone("Geste", 2);
+    co_await TakePicture("away");
+    co_await See("Geste", 10);
+    co_await Seconds(1);
+    co_await TakePicture("back");
     co_await Tap("Carte/Acheter");
     co_await Reach("Gauche");
     co_await Rest();
