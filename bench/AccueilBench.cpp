@@ -9,6 +9,7 @@
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
+#include "bench/Images.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/app/Window.h"
@@ -78,12 +79,7 @@ void Regarder(Window& window, double seconds) {
 void Accueil(benchmark::State& state, Window* window) {
     Jeu jeu;
     AllerAccueil();
-    auto montrer = [window] {
-        Frame::Step();
-        if (window) window->Show();
-    };
-    for (int i = 0; i < 60; ++i) montrer();  // pictures are read when they are first seen, and the driver falls behind
-    for (auto _ : state) montrer();
+    MesurerImages(state, window);
 }
 
 /// A frame of the home view: 540 x 960 pixels drawn by this machine's processor. The target is 16 ms.

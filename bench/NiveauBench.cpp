@@ -7,6 +7,7 @@
 #include "Scripts/CoinPusher/Machines/MachineCoinPusher.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
+#include "bench/Images.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/app/Window.h"
@@ -51,12 +52,7 @@ void Rouler(benchmark::State& state, Window* window) {
         rouleur.Rouler(trajets[size_t(i) % trajets.size()], Templates::Instantiate<BilleCoinPusher>("Machines/Bille", essai.niveau->Object()));
         Frame::StepSteadily();
     }
-    auto montrer = [window] {
-        Frame::Step();
-        if (window) window->Show();
-    };
-    for (int i = 0; i < 60; ++i) montrer();  // pictures are read when they are first seen, and the driver falls behind
-    for (auto _ : state) montrer();
+    MesurerImages(state, window);
 }
 
 /// A frame of a level with 60 balls on their way: 540 x 960 pixels drawn by this machine's processor. The target is 10 ms.
