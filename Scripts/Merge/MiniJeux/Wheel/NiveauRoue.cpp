@@ -68,9 +68,14 @@ void CochonRamasse::OverlapBegan(const Contact& contact) {
 }
 
 void CochonRamasse::OverlapStayed(const Contact& contact) {
-    if (contact.Tag() == "Obstacle" && !std::exchange(inObstacle, true)) _roueMiniJeu1->EnterObstacle();
+    if (contact.Tag() != "Obstacle") return;
+    sansObstacle = 0;
+    if (!std::exchange(inObstacle, true)) _roueMiniJeu1->EnterObstacle();
 }
 
-void CochonRamasse::OverlapEnded(const Contact& contact) {
-    if (contact.Tag() == "Obstacle" && std::exchange(inObstacle, false)) _roueMiniJeu1->ExitObstacle();
+void CochonRamasse::FixedStep() {
+    constexpr int SORTI = 3;
+    if (!inObstacle || ++sansObstacle < SORTI) return;
+    inObstacle = false;
+    _roueMiniJeu1->ExitObstacle();
 }

@@ -76,9 +76,10 @@ class CochonRamasse : public Component {
 public:
     void OverlapBegan(const Contact& contact) override;
     void OverlapStayed(const Contact& contact) override;
-    void OverlapEnded(const Contact& contact) override;
+    void FixedStep() override;
 
 private:
     Ref<RoueMiniJeu1> _roueMiniJeu1;
     bool inObstacle = false;
+    int sansObstacle = 0;  ///< steps since it last touched one: they may overlap
 };

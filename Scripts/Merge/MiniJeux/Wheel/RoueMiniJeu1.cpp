@@ -5,6 +5,7 @@
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/CoinPusher/SautCochon.h"
 #include "Scripts/Comportements/ComportementErreurs.h"
+#include "Scripts/Effets/SRMovieClip.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Merge/MiniJeux/CommunMiniJeu.h"
 #include "Scripts/Merge/MiniJeux/ItemGain.h"
@@ -32,6 +33,7 @@ DESCRIBE(RoueMiniJeu1, MiniJeux) {
     REQUIRED(cochonJump);
     REQUIRED(ombreCochon);
     REQUIRED(animJumpCochon);
+    REQUIRED(glowRoue);
     REQUIRED(cochonSaut);
     REQUIRED(collectablesParNiveau);
     REQUIRED(listNiveauRoue);
@@ -46,6 +48,7 @@ DESCRIBE(RoueMiniJeu1, MiniJeux) {
     FIELD(speedTraveling);
     FIELD(vitessCochonRoute);
     FIELD(positionBulleTuto);
+    METHOD(AnimFlashNewRoue);
 }
 
 void RoueMiniJeu1::InitMiniJeu(const Action<bool>& onComplete) {
@@ -123,6 +126,11 @@ Task<> RoueMiniJeu1::OnCourirRoue() {
     co_await AvanceCochonRoue(ParamsMiniJeux::NiveauActu);
     DechargeNiveau();
     ActionLancerRoue();
+}
+
+void RoueMiniJeu1::AnimFlashNewRoue() {
+    glowRoue->Play(0);
+    Navigation::PlayFlash();
 }
 
 // A spin

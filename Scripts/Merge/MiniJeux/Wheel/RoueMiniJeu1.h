@@ -9,6 +9,7 @@ class Animator;
 class BoutonSprite;
 class CochonCoinPusher;
 class RoueDuMiniJeu;
+class SRMovieClip;
 class SautCochon;
 
 /// The wheel. The mascot runs to it, jumping for tokens, and turns it from inside; once it has all stars it crosses the
@@ -27,6 +28,8 @@ public:
     void RecolteItem(CollectableRoue& item);
     void EnterObstacle();  ///< no jump inside
     void ExitObstacle();
+
+    void AnimFlashNewRoue();  ///< for the clip of the jump into the wheel
 
 private:
     // Its level
@@ -49,6 +52,7 @@ private:
 
     void GestionCollectable();
     void SetPositionActu(int niv, bool devantRoue);
+    void GarerVoiture(NiveauRoue& monde);
     Task<> AvanceCochonRoue(int niveau);
     Task<> ReactiveCochonRoue();
     Task<> AvanceCochonPont(int niveau);
@@ -69,6 +73,7 @@ private:
     Ref<SceneObject> fond;       ///< holds the sky
     Ref<SceneObject> parentJump, cochonJump, ombreCochon;
     Ref<Animator> animJumpCochon;
+    Ref<SRMovieClip> glowRoue;
     Ref<SautCochon> cochonSaut;
     std::vector<CollectablesParNiveauRoue> collectablesParNiveau;
     std::vector<Ref<NiveauRoue>> listNiveauRoue;

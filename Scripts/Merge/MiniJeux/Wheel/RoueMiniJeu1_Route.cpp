@@ -47,18 +47,21 @@ void RoueMiniJeu1::SetPositionActu(int niv, bool devantRoue) {
     if (devantRoue) {
         parentCochonRoue->SetLocalScale(scaleParent);
         _roue->Object().SetX(0);
-        if (monde.transportVideCochon && monde.afficheTransportRoue >= 0) {
-            const Ref<SceneObject> attente = monde.afficheTransportRoueForce ? monde.afficheTransportRoueForce
-                                                                             : monde.listDestination.at(size_t(monde.afficheTransportRoue));
-            cochonRouteParent->SetPosition(attente->Position());
-            monde.MonterEnVoiture(false);
-        }
-        return;
+        return GarerVoiture(monde);
     }
     const bool enVoiture = monde.transportVideCochon && monde.afficheTransportFin >= 0;
     if (enVoiture) monde.MonterEnVoiture(true);
     cochonRoute->DisplayAnimator(!enVoiture);
     monde.actionFinPont();
+}
+
+/// Where it waits while the mascot is in the wheel.
+void RoueMiniJeu1::GarerVoiture(NiveauRoue& monde) {
+    if (!monde.transportVideCochon || monde.afficheTransportRoue < 0) return;
+    const Ref<SceneObject> attente = monde.afficheTransportRoueForce ? monde.afficheTransportRoueForce
+                                                                     : monde.listDestination.at(size_t(monde.afficheTransportRoue));
+    cochonRouteParent->SetPosition(attente->Position());
+    monde.MonterEnVoiture(false);
 }
 
 // Walking
@@ -98,8 +101,8 @@ Task<> RoueMiniJeu1::MoveCochon(Ref<NiveauRoue> monde) {
         } else if (action == ActionCochon::TutoSaut) {
             co_await ApprendreASauter();
         } else if (etape.toFollowSpline) {
-            Pas(true);
-            DisplayOmbreCochon(true, false);
+            Pas(!enVoiture);
+            DisplayOmbreCochon(!enVoiture, false);
             co_await cochonSaut->FollowSpline(etape.waypoints, vitessCochonRoute, cochonRouteParent,
                                               etape.toRotateTransform ? monde->transformToRotate : std::vector<Ref<SceneObject>>());
         } else {
@@ -191,6 +194,7 @@ Task<> RoueMiniJeu1::ReactiveCochonRoue() {
 
 Task<> RoueMiniJeu1::AvanceCochonPont(int niveau) {
     const Ref<NiveauRoue> monde = listNiveauRoue.at(size_t(niveau));
+    GarerVoiture(*monde);
     const int roue = monde->Premier(ActionCochon::Roue);
     Vec3 sol;
     if (roue >= 0) {
