@@ -63,6 +63,7 @@ DESCRIBE(CadeauEnCours, EcranTresor) {
     REQUIRED(animSmokeCamion);
     REQUIRED(plumes);
     REQUIRED(parentCochon);
+    REQUIRED(txtKDOBoite);
     REQUIRED(cochon);
     REQUIRED(cochonCamion);
     REQUIRED(cochonGagne);
@@ -155,6 +156,7 @@ void CadeauEnCours::Init(int position, bool forceDeblocage) {
     isZoomed = !cadeau->CadeauEnCours || forceDeblocage;
     for (const Ref<SceneObject>& cache : {cochonCamion, flecheCamion, confettiCamion, parentTitre, trompettes}) cache->SetActive(false);
     for (SceneObject* cache : {&renderBlanc->Object(), &txtNomKdoBoite->Object()}) cache->SetActive(false);
+    txtKDOBoite->Object().SetActive(!isZoomed);
     parentCochon->SetLocalPosition(positionArriveCochon);
     trKDO->SetLocalPosition(posInitKDO);
     glowKDO->SetAlpha(0);
@@ -218,6 +220,7 @@ Task<> CadeauEnCours::EmballerCadeau() {
     Tweens::Fade(*spBoite, 1, CHUTE);
     Tweens::ScaleY(*trBoite, 0.5f, ECRASE).Delay(CHUTE - ECRASE / 2);
     co_await Tweens::MoveLocal(*trBoite, positionArriveBoite, CHUTE).Ease(Easing::InQuad);
+    SFXDiceManager::PlayFX(DiceSFX::Explosion);
     Navigation::PlayFlash();
     colonne->SetActive(false);
     trompettes->SetActive(false);
@@ -228,6 +231,7 @@ Task<> CadeauEnCours::EmballerCadeau() {
 
     animKDO->StopAnime();
     const Vec3 plein = trKDO->LocalScale();
+    SFXManager::PlayFX(CommonSFX::Swoosh);
     Tweens::Scale(*trKDO, plein.x * 1.5f, SAUT);
     co_await Tweens::MoveLocal(*trKDO, posInitKDO + offsetKDO, SAUT).Ease(Easing::OutQuad);
     Tweens::Scale(*trKDO, plein.x * 0.4f, SAUT);
@@ -239,6 +243,7 @@ Task<> CadeauEnCours::EmballerCadeau() {
     nom.SetActive(true);
     nom.SetLocalScale(0.5f);
     co_await Tweens::Scale(nom, 1, 0.2f).Ease(Easing::OutBack);
+    SFXManager::PlayFX(CommonSFX::Ting);
     Entrer(Etat::Emballe);
 }
 
@@ -258,6 +263,7 @@ Task<> CadeauEnCours::PrendreCadeau() {
     co_await Tweens::MoveLocal(*parentCochon, positionArriveCochon, 0.2f);
     Fumer(parentCochon->LocalPosition(), 0.6f);
     cochon->PlayAnimation(AnimeCochon::BoiteIddle);
+    txtKDOBoite->Object().SetActive(true);
     MajBoites(true);
     Entrer(Etat::Pret);
 }
@@ -309,6 +315,7 @@ Task<> CadeauEnCours::RunCochon(int etape, int etapeFinal) {
 void CadeauEnCours::Regarder(bool droite) {
     const float sens = droite ? 1.f : -1.f;
     parentCochon->SetLocalScale({sens, 1, 1});
+    txtKDOBoite->Object().SetLocalScale({sens, 1, 1});  // to be read from both sides
 }
 
 Task<> CadeauEnCours::OnNextAction(bool afficheDirectBulle) {
@@ -444,6 +451,7 @@ Task<> CadeauEnCours::GainCadeau() {
     parentCochon->SetActive(false);
     flecheCamion->SetActive(false);
     confettiCamion->SetActive(true);
+    SFXManager::PlayFX(CommonSFX::FeuxArtifice);
     cochonCamion->SetActive(true);
     renderBlanc->Object().SetActive(true);
     renderBlanc->SetAlpha(1);

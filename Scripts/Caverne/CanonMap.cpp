@@ -1,5 +1,6 @@
 #include "Scripts/Caverne/CanonMap.h"
 
+#include "Scripts/Audio/SFXManager.h"
 #include "Scripts/CoinPusher/BilleCoinPusher.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "engine/data/Describe.h"
@@ -56,8 +57,10 @@ Task<> CanonMap::AnimLanceBilles(int n) {
         Tweens::Scale(*toScaleTuyau, 1, 0.05f).Delay(0.05f);
         const Ref<BilleCoinPusher> bille = listBilles[i];
         bille->ActivateTrail(true, true);
+        SFXManager::PlayFX(CommonSFX::EjectBille);
         trajetBille->PlayTrajet(bille, {this, [bille, i, arrivees]() mutable {
             if (bille) bille->ActivateTrail(false, true);
+            SFXManager::PlayFX(CommonSFX::MangePerle);
             if (i == 0) arrivees.Fire();
         }});
         co_await AsyncDelay(0.05f);

@@ -1,6 +1,7 @@
 #include "Scripts/Caverne/CaverneCoinPusher.h"
 
 #include "Scripts/Audio/MusicManager.h"
+#include "Scripts/Audio/SFXManager.h"
 #include "Scripts/Caverne/CadeauEnCours.h"
 #include "Scripts/Caverne/DefilementGagnants.h"
 #include "Scripts/Caverne/ItemCadeauCaverne.h"
@@ -243,6 +244,7 @@ Task<> CaverneCoinPusher::AnimationChariot() {
     Navigation::MasquerFooter(true);
     chariotVideHaut->SetActive(false);
     animChariot->Object().SetActive(true);
+    for (float debut : {0.f, 1.1f, 2.2f}) SFXManager::PlayFXDelayed(CommonSFX::RoulementPerleTuyau, debut, false);
     co_await AnimatorExtensions::PlayAsync(animChariot, "cochon_chariot");
     animChariot->Object().SetActive(false);
     Signal arrive;

@@ -1,5 +1,6 @@
 #include "Scripts/Caverne/EtapeMap.h"
 
+#include "Scripts/Audio/SFXManager.h"
 #include "Scripts/Effets/SRMovieClip.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/data/Describe.h"
@@ -34,6 +35,7 @@ Task<> EtapeMap::AnimApparition() {
     murDisparition->Object().SetActive(false);
     murApparition->Object().SetActive(true);
     for (const auto& clip : {murApparition, smoke_1, smoke_2}) clip->Play(0);
+    SFXManager::PlayFX(CommonSFX::PerleObstacleFerme);
     co_await AsyncDelay(tpsAfficheNum);
     numEtape->Object().SetActive(true);
 }
@@ -43,6 +45,7 @@ Task<> EtapeMap::AnimDisparition() {
     murApparition->Object().SetActive(false);
     murDisparition->Object().SetActive(true);
     murDisparition->Play(0);
+    SFXDiceManager::PlayFX(DiceSFX::Explosion);
     smoke_1->Play(0);
     co_await AsyncDelay(0.05f);
     numEtape->Object().SetActive(false);

@@ -50,7 +50,7 @@ void VueCadeauLivres::CreerGrille() {
     ModelCadeauxGagnes::SetNbGagnantsParPages(colonnes * RANGEES);
     const float ecart = (largeur - sizeXItem * float(colonnes)) / float(colonnes + 1);
     for (int i = 0; i < colonnes * RANGEES; ++i) {
-        const auto carte = Templates::Instantiate<GagnantParentRV>("Cadre/Gagnant", ToScroll);
+        const auto carte = Templates::Instantiate<GagnantParentRV>("Caverne/Livre", ToScroll);
         if (!carte) return;
         carte->Object().SetLocalPosition({sizeXItem * 0.5f - largeur * 0.5f + ecart + float(i % colonnes) * (ecart + sizeXItem),
                                           1 - float(i / colonnes) * (sizeYItem + espacementY), 0});

@@ -12,6 +12,7 @@ DESCRIBE(LineRenderer, Drawable) {
     FIELD(closed);
     FIELD(startWidth);
     FIELD(endWidth);
+    FIELD(dash);
     FIELD(startColor);
     FIELD(endColor);
 }
@@ -75,6 +76,25 @@ void DrawLine(Canvas& canvas, std::span<const Vec3> points, bool closed, const L
     }
 }
 
+void DrawDashes(Canvas& canvas, std::span<const Vec3> points, float dash, const Look& look, const Shared<Material>& material,
+                std::vector<Vec3>& piece) {
+    piece.clear();
+    bool drawn = true;
+    float left = dash;  // until it ends, or the next one begins
+    for (size_t i = 1; i < points.size(); ++i) {
+        Vec3 from = points[i - 1];
+        if (drawn) piece.push_back(from);
+        for (float length; (length = (points[i] - from).Length()) > left; left = dash) {
+            from += (points[i] - from) * (left / length);
+            piece.push_back(from);
+            if (drawn) DrawLine(canvas, piece, false, look, material), piece.clear();
+            drawn = !drawn;
+        }
+        left -= (points[i] - from).Length();
+    }
+    if (piece.size() > 1) DrawLine(canvas, piece, false, look, material);
+}
+
 Box Around(std::span<const Vec3> points, float width) {
     Box box;
     for (const Vec3& point : points) box.Add(point);
@@ -98,12 +118,17 @@ Box LineRenderer::WorldBounds() const {
 
 void LineRenderer::Draw(Canvas& canvas) {
     Look look{startWidth, endWidth, startColor, endColor};
-    if (inWorld) return DrawLine(canvas, points, closed, look, material);
-    placed_.clear();
-    for (const Vec3& point : points) placed_.push_back(Object().ToWorld(point));
-    float scale = Object().World().x.Length();
-    look.startWidth *= scale, look.endWidth *= scale;
-    DrawLine(canvas, placed_, closed, look, material);
+    std::span<const Vec3> places = points;
+    float scale = 1;
+    if (!inWorld) {
+        placed_.clear();
+        for (const Vec3& point : points) placed_.push_back(Object().ToWorld(point));
+        places = placed_;
+        scale = Object().World().x.Length();
+        look.startWidth *= scale, look.endWidth *= scale;
+    }
+    if (dash > 0 && scale > 0) DrawDashes(canvas, places, dash * scale, look, material, piece_);
+    else DrawLine(canvas, places, closed, look, material);
 }
 
 void TrailRenderer::LateStep() {

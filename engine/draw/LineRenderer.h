@@ -12,6 +12,7 @@ public:
     bool inWorld = true;  ///< the points are places in the world; otherwise in the object's space
     bool closed = false;  ///< back to the first point
     float startWidth = 0.1f, endWidth = 0.1f;
+    float dash = 0;       ///< length of each of its pieces, with as much between them; 0: it is whole
     void SetWidth(float width) { startWidth = endWidth = width; }
     Color startColor, endColor;
     void SetAlpha(float alpha) { startColor.a = endColor.a = alpha; }
@@ -20,7 +21,7 @@ public:
     void Draw(Canvas& canvas) override;
 
 private:
-    std::vector<Vec3> placed_;
+    std::vector<Vec3> placed_, piece_;
 };
 
 /// What its object leaves behind while it moves.

@@ -9,8 +9,11 @@ static Task<> Play() {
     co_await Reach("Courir à l’étape 1");
     co_await TakePicture("map");
     co_await Tap("Courir à l’étape 1");
+    co_await See("Touche le mur");  // to whom stands there and does nothing
+    co_await TakePicture("idle");
     co_await Tap("Voir le mur");
     co_await Reach("Mettre la clé");
+    co_await See("Tu as la clé !");
     co_await TakePicture("wall");
     co_await Tap("Mettre la clé");
     co_await Tap("Mettre la clé");
@@ -42,6 +45,10 @@ static const Road porte{"porte", "the last stage's golden door opens the way to 
 /// The balls that leave the last level: the cannon of the map fires them into the mascot's mouth, for gold.
 static Task<> Nourrir() {
     co_await Tap("Récolter 25");
+    co_await Seconds(9);
+    co_await TakePicture("pile");
+    co_await Seconds(4);
+    co_await TakePicture("cannon");
     co_await Reach("Courir à l’étape 1");
 }
 

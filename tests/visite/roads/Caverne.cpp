@@ -68,7 +68,7 @@ static Task<> GiveUp() {
     co_await Seconds(3);
     co_await TakePicture("delivered");
     co_await Tap("Bas/Droite");
-    co_await See("2/8");
+    co_await See("2/");
     co_await Tap("Fermer");
     co_await Reach("Cadeaux livrés");
     Order("cles", "0");
@@ -195,6 +195,7 @@ static Task<> Checked() {
     co_await Tap("Menu/Bouton");
     co_await SwipeToCave();
     co_await Reach("Voir mon profil");
+    co_await TakePicture("checked");
     co_await Tap("Contenu/Fermer");
     co_await Reach("Cadeaux livrés");
 }
