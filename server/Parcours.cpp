@@ -58,8 +58,11 @@ struct Parcours::Gain {
     /// Three equal ones, or three that say nothing was won.
     Json Rouleaux() const {
         if (symbole >= 0) return Json::List({symbole, symbole, symbole});
-        int nombre = int(Tous().size()), premier = Random::Range(0, nombre);
-        return Json::List({premier, (premier + Random::Range(1, nombre)) % nombre, Random::Range(0, nombre)});
+        const int nombre = int(Tous().size());
+        int tires[3];
+        do for (int& tire : tires) tire = Random::Range(0, nombre);
+        while (tires[0] == tires[1] && tires[1] == tires[2]);
+        return Json::List({tires[0], tires[1], tires[2]});
     }
 };
 
@@ -240,7 +243,7 @@ const Parcours::Gain& Parcours::TirerGain(bool derniere) {
     for (const Gain& gain : tous) poids.push_back(gain.poids);
     const Gain* tire = &tous[TirerPoids(poids)];
     for (const Gain& gain : tous)
-        if (gain.nom == issue) tire = &gain;
+        if (gain.nom == issue) tire = derniere ? &gain : &tous[0];  // once, however many balls come
     if (tire->PrendLEcran()) {
         reporte = tire;
         tire = &tous[0];

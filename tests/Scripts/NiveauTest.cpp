@@ -12,6 +12,7 @@
 #include "Scripts/Effets/AnimationGainBonus.h"
 #include "Scripts/Merge/MiniJeux/Cash/SlotColonne.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
+#include "engine/core/Time.h"
 #include "engine/data/Templates.h"
 #include "engine/scene/Scene.h"
 #include "tests/EnJeu.h"
@@ -36,7 +37,7 @@ protected:
 };
 
 TEST_F(NiveauTest, LaunchesComeToTheirEndAndLeaveWhatTheServerSays) {
-    const std::pair<int, const char*> cas[] = {{0, ""}, {1, "A1_6"}, {1, "MAN5"}, {2, "RES5"}, {3, "POU4"}, {4, "A3M8"}, {4, "MAN7"}, {4, "X2_4"}, {5, "A4_6"},
+    const std::pair<int, const char*> cas[] = {{0, ""}, {1, "A1_6"}, {1, "MAN5"}, {2, "RES5"}, {3, "POU4"}, {3, "A3M8"}, {4, "A3M8"}, {4, "MAN7"}, {4, "X2_4"}, {5, "A4_6"},
                                            {6, "RES6"}, {6, "MAN7"}, {7, "RES6"}};
     for (const auto& [numero, passe] : cas) {
         serveur.Ordonner("niveau", std::to_string(numero));
@@ -81,6 +82,19 @@ TEST_F(NiveauTest, EachGainOfTheJackpotIsPlayedToItsEnd) {
             EXPECT_EQ(niveau->Object().GetInChildren<Les3Slots>()->GetSlotColonnes(i)->GetBonSlot()->name, "Symbole" + std::to_string(tires[i]));
         EXPECT_EQ(niveau->GetMachineStart()->GetNbBilles(), ModelPusher::GetNiveau(3).nbBillesNiveau);
         niveau->InitNiveau(ModelPusher::GetNiveau(3));
+    }
+}
+
+TEST_F(NiveauTest, ReelsStandStillWithinThreeSeconds) {
+    Batir(3);
+    const Ref<Les3Slots> rouleaux = niveau->Object().GetInChildren<Les3Slots>();
+    for (int i = 0; i < 30; ++i) {
+        rouleaux->LancerLesRouleaux();
+        Passer(0.5);
+        const double debut = Time::Now();
+        const Task<> arret = rouleaux->StopperLesRouleauxUnParUn(i % 10, i % 3, i % 7);
+        EXPECT_TRUE(Attendre([&] { return !arret.IsRunning(); }));
+        EXPECT_LE(Time::Now() - debut, 3) << i;
     }
 }
 

@@ -65,7 +65,7 @@ Task<> MachineBonus::Jouer(EtapeBille etape, Action<> onComplete, bool multibill
     else if (!bonus.billesBonus && bonus.LastGainSlot && bonus.LastGainSlot->typeGain == TypeGainSTD::Attaque) Vue_CoinPusher::ChargerAttaqueJackpot();
     AnimationLumieres();
     if (hasBonus) {
-        co_await Attendre(Tirer(etape));
+        co_await Attendre(Tirer(etape, multibille));
         AnimEncours = false;
     } else {
         co_await Attendre(Traverser());
@@ -88,23 +88,23 @@ Task<> MachineBonus::Traverser() {
     co_await Revenir(bille);
 }
 
-Task<> MachineBonus::Revenir(Ref<BilleCoinPusher> bille) {
+Task<> MachineBonus::Revenir(Ref<BilleCoinPusher> bille, bool vite) {
     const EnMouvement mouvement(*this);
-    if (trajetSortie) co_await Rouler(trajetSortie, bille);
+    if (trajetSortie) co_await Rouler(trajetSortie, bille, -1, vite);
     _niveau->GetMachineStart()->IncrementeBilles(true);
 }
 
 // The reels
 
-Task<> MachineBonus::Tirer(EtapeBille etape) {
+Task<> MachineBonus::Tirer(EtapeBille etape, bool vite) {
     const auto& bonus = etape->As<SequenceBonus>();
     const std::optional<GainSlotCP>& gain = bonus.LastGainSlot;
     std::vector<int> slots = bonus.Slots;
     slots.resize(3, -1);
 
     const Ref<BilleCoinPusher> bille = GetBilleLibre();
-    if (!_trajetBilles.empty()) co_await Rouler(_trajetBilles.front(), bille);
-    const Task<> retour = Revenir(bille);
+    if (!_trajetBilles.empty()) co_await Rouler(_trajetBilles.front(), bille, -1, vite);
+    const Task<> retour = Revenir(bille, vite);
     SFXManager::PlayFX(CommonSFX::PerleTourneJackpot);
     Tourner();
     Vue_CoinPusher::StaticPlayAnimCochon(AnimeCochon::Mignon);
@@ -121,7 +121,7 @@ Task<> MachineBonus::Tirer(EtapeBille etape) {
         AnimGainWinBox::PlayAnimationJackpot(false);
     }
 
-    co_await Attendre(jackpot->StopperLesRouleauxUnParUn(slots[0], slots[1], slots[2]));
+    co_await Attendre(jackpot->StopperLesRouleauxUnParUn(slots[0], slots[1], slots[2], vite ? 0.6f : 1));
     SFXManager::StopSFX(CommonSFX::SpinMachine);
     _niveau->GetMachineStart()->StopAnimBonus();
     if (bonus.billesBonus > 0) co_await Attendre(GagnerBilles(slots, bonus.billesBonus));

@@ -44,8 +44,8 @@ public:
 private:
     Task<> Jouer(EtapeBille etape, Action<> onComplete, bool multibille);
     Task<> Traverser();                          ///< a ball, without reels
-    Task<> Tirer(EtapeBille etape);              ///< a ball, with them
-    Task<> Revenir(Ref<BilleCoinPusher> bille);  ///< up to the launcher, which counts it
+    Task<> Tirer(EtapeBille etape, bool vite);   ///< a ball, with them; faster when it is one of several
+    Task<> Revenir(Ref<BilleCoinPusher> bille, bool vite = false);  ///< up to the launcher, which counts it
     Task<> RevenirEnPlus();                      ///< a won one
     void Tourner();                              ///< the turnstile
 

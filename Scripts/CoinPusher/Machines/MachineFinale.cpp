@@ -74,9 +74,9 @@ void MachineFinale::ResetFleches() {
 
 // Balls
 
-Task<> MachineFinale::Rouler(Ref<TrajetBille> trajet, Ref<BilleCoinPusher> bille, int order) {
+Task<> MachineFinale::Rouler(Ref<TrajetBille> trajet, Ref<BilleCoinPusher> bille, int order, bool vite) {
     bille->ActivateSortingGroup(true, order);
-    co_await trajet->Rouler(bille);
+    co_await trajet->Rouler(bille, {.isVidage = vite});
     bille->ActivateSortingGroup(false);
 }
 

@@ -19,8 +19,8 @@ protected:
     /// Above the overlay, both what lies behind its balls and what lies before them.
     void Elever(bool active);
     void TracerSortie();  ///< lays the lines of its exit pipe
-    /// Rolls a ball there, above the machine.
-    Task<> Rouler(Ref<TrajetBille> trajet, Ref<BilleCoinPusher> bille, int order = -1);
+    /// Rolls a ball there, above the machine; VITE: others wait for it.
+    Task<> Rouler(Ref<TrajetBille> trajet, Ref<BilleCoinPusher> bille, int order = -1, bool vite = false);
     /// The last ball of a launch that comes here waits until the player has been complimented.
     Task<> FinirGroupe();
 

@@ -155,10 +155,11 @@ Task<> Les3Slots::StopperLesRouleaux(int pos0, int pos1, int pos2) {
     for (const Task<bool>& arret : arrets) co_await arret;
 }
 
-Task<> Les3Slots::StopperLesRouleauxUnParUn(int pos0, int pos1, int pos2) {
-    co_await slot1->StopAtposition(pos0);
-    co_await slot2->StopAtposition(pos1);
-    co_await slot3->StopAtposition(pos2);
+Task<> Les3Slots::StopperLesRouleauxUnParUn(int pos0, int pos1, int pos2, float lenteur) {
+    constexpr float SANS_SUSPENSE = 0.6f;
+    co_await slot1->StopAtposition(pos0, lenteur);
+    co_await slot2->StopAtposition(pos1, lenteur);
+    co_await slot3->StopAtposition(pos2, pos0 == pos1 ? 1 : lenteur * SANS_SUSPENSE);
 }
 
 void Les3Slots::DisplaySlots(bool active) {

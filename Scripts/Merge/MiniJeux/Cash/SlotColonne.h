@@ -75,7 +75,8 @@ class Les3Slots : public Component {
 public:
     void LancerLesRouleaux();
     Task<> StopperLesRouleaux(int pos0, int pos1, int pos2);         ///< together
-    Task<> StopperLesRouleauxUnParUn(int pos0, int pos1, int pos2);  ///< each when the one before stands still
+    /// Each when the one before stands still. When the first two agree everybody holds his breath: the third takes its time.
+    Task<> StopperLesRouleauxUnParUn(int pos0, int pos1, int pos2, float lenteur = 1);
 
     void DisplaySlots(bool active);
     void DisplaySlots(bool active, const std::vector<int>& listAffiche);  ///< all but those in the list, whatever ACTIVE is
