@@ -7,6 +7,8 @@
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/Effets/Machines/AnimationMultiplicateur.h"
 #include "engine/data/Describe.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Text.h"
 
 DESCRIBE(MachineMultiplicateur, MachineCoinPusher) { FIELD(_animationMultiplicateur); }
 
@@ -32,6 +34,11 @@ Task<> MachineMultiplicateur::Entrer(EtapeBille etape, Action<> onComplete) {
         if (_animationMultiplicateur) co_await _animationMultiplicateur->AnimationEntree();
     }
     onComplete();
+}
+
+void MachineMultiplicateur::MajTextBilles(bool) {
+    EcrireNombre();
+    if (_nombreBilles) _nombreBilles->Object().SetActive(nbBilles > 0);
 }
 
 // Out

@@ -16,7 +16,7 @@ public:
     void StopAnimation();             ///< the last one has arrived
 
 protected:
-    void MajTextBilles(bool isStart) override { EcrireNombre(); }
+    void MajTextBilles(bool isStart) override;  ///< those to come; nothing when there is none
 
 private:
     Task<> Entrer(EtapeBille etape, Action<> onComplete);

@@ -21,7 +21,7 @@ static Task<> Play() {
     co_await Tap("POU4/Info");
     co_await Seconds(4);  // it has its say first
     co_await TakePicture("bubble");
-    co_await Tap("FT_10/Info");
+    co_await Tap("A3M8/Info");
     co_await Reach("Droite", 30);
     co_await Cue("jackpot", 8);
     co_await Tap("Cabinet/BoutonInfo");
