@@ -39,7 +39,7 @@ void BilleRecorder::StartRecording(const Action<>& onComplete) {
         AtExit over([] { IsSimulating = false; });
         Simulate(MaxRecordingFrameLength, [this] {
             RecordedFrame frame{bille->Object().LocalPosition().xy(), bille->Object().LocalAngle()};
-            const bool still = CheckObjectHasStopped(*bille, AT_REST);
+            const bool still = !bille->kinematic && CheckObjectHasStopped(*bille, AT_REST);  // a hole may hold it
             Record(frame);
             RecordingData.RecordedAnimation.push_back(frame);
             return still || LastFinalPos >= 0;

@@ -39,7 +39,7 @@ protected:
 /// The baker and the template must mean the same element by the same number.
 TEST_P(FlipperTest, RecordedRunsEndInTheirSlots) {
     constexpr int TRAJETS = 20, PAR_FENTE = 4;
-    int murs = 0, encore = 0, trous = 0;
+    int murs = 0, encore = 0, trous = 0, tenue = 0;
     for (const char* cote : {"_gauche", "_droite"}) {
         const auto file = DataFile::Named("courses/Niveau_" + std::to_string(GetParam()) + cote);
         ASSERT_TRUE(file);
@@ -49,8 +49,11 @@ TEST_P(FlipperTest, RecordedRunsEndInTheirSlots) {
             int rebonds = 0, fin = -1;
             std::set<int> touches;
             Vec2 avant = run->RecordedAnimation.front().Position;
+            int immobile = 0;
             for (const RecordedFrame& frame : run->RecordedAnimation) {
-                trous += (frame.Position - std::exchange(avant, frame.Position)).Length() > 1;
+                const float pas = (frame.Position - std::exchange(avant, frame.Position)).Length();
+                trous += pas > 1;
+                tenue = std::max(tenue, immobile = pas == 0 ? immobile + 1 : 0);
                 if (frame.ActivableID < 0) continue;
                 ASSERT_LT(frame.ActivableID, int(recorder->ListeActivable.size()));
                 PhysicsActivable& element = *recorder->ListeActivable[size_t(frame.ActivableID)];
@@ -67,7 +70,8 @@ TEST_P(FlipperTest, RecordedRunsEndInTheirSlots) {
     }
     EXPECT_GT(encore, 0) << "no element ever answers a second time";
     if (GetParam() == 2) EXPECT_GT(murs, 0) << "no ball ever takes the lane";
-    if (GetParam() == 2) EXPECT_GT(trous, 0) << "no ball ever falls into the hole";
+    EXPECT_GT(trous, 0) << "no ball ever falls into the hole";
+    if (GetParam() == 1) EXPECT_GT(tenue, 30) << "where it waits before it comes out";
 }
 
 /// What the elements do to a real ball, recorded and shown again.

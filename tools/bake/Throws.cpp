@@ -26,6 +26,7 @@ struct Thing {
     bool sensor = false;
     std::vector<Thing> gate;  // what a lane closes for a while: one thing, or none
     b2Vec2 exit{0, 0}, shot{0, 0};  // where a hole lets the ball out, and its speed then
+    int holds = 0;                  // for so many steps before
 
     bool Is(std::string_view other) const { return kind == other; }
 };
@@ -96,18 +97,21 @@ private:
 
     /// Its class is the first one; its shape is the first one too, also when that stands on a child.
     static bool ReadBlock(Batch& batch, const std::string& name, Thing& thing) {
-        static const std::regex child(R"(^- (\w+)((?: -?[\d.]+)*):.*$)"), other(R"(^= (\S+?):?(?: .*)?$)"), force(R"(forcePropulsion ([\d.]+))");
+        static const std::regex child(R"(^- (\w+)((?: -?[\d.]+)*):.*$)"), other(R"(^= (\S+?):?(?: .*)?$)"), force(R"(forcePropulsion ([\d.]+))"),
+            wait(R"(hasAttenteSortie, tpsAttenteSortie ([\d.]+))");
         bool shaped = false;
-        float speed = 0;
+        float speed = 0, held = 0;
         for (const Line& line : Lines(batch.Text("assets/templates/" + name + ".template"))) {
             std::smatch found;
             if (std::regex_match(line.text, found, other)) return ReadBlock(batch, found[1], thing);
             if (thing.kind.empty() && !line.text.starts_with("setting")) thing.kind = line.text.substr(0, line.text.find(':'));
             if (std::regex_search(line.text, found, force)) speed = std::stof(found[1]) * STEP;
+            if (std::regex_search(line.text, found, wait)) held = std::stof(found[1]);
             const bool below = std::regex_match(line.text, found, child);
             if (below && found[1] == "Sortie") {
                 thing.exit = thing.at + Place(found[2]);
                 thing.shot = speed * Up(Turned(line.text));
+                thing.holds = int(held / STEP);
             }
             Thing shape;
             if (!ReadShape(line.text, shape)) continue;
@@ -164,8 +168,10 @@ public:
     }
 
     Run Play() {
-        constexpr int AFTER_SLOT = 8;  // it sinks into the cup
+        constexpr int AFTER_SLOT = 8;  // it sinks into the cup,
+        constexpr float DEPTH = 0.15f;   // but not through it
         Run run;
+        float lowest = -INFINITY;
         for (int last = LONGEST; int(run.frames.size()) < last;) {
             const int hit = Hit();
             run.frames.push_back({ball->GetPosition(), ball->GetAngle() * 180 / b2_pi, run.slot < 0 ? hit : -1});
@@ -176,10 +182,13 @@ public:
                 if (thing.Is("MultiplicateurGainPinBall")) {
                     run.slot = int(std::count_if(table.elements.begin(), table.elements.begin() + hit, [](const Thing& t) { return t.Is("MultiplicateurGainPinBall"); }));
                     last = int(run.frames.size()) + AFTER_SLOT;
+                    lowest = thing.at.y - DEPTH;
                 }
             }
+            if (Held()) continue;
             Push();
             for (int i = 0; i < SUBSTEPS; ++i) world.Step(STEP / SUBSTEPS, 8, 4);
+            if (ball->GetPosition().y < lowest) break;
         }
         return run;
     }
@@ -238,6 +247,16 @@ private:
     void Swallow(const Thing& hole) {
         ball->SetTransform(hole.exit, ball->GetAngle());
         ball->SetLinearVelocity(hole.shot);
+        wait = 0;
+        holder = &hole;
+        held = hole.holds;
+    }
+
+    /// True while a hole keeps the ball.
+    bool Held() {
+        if (held == 0) return false;
+        if (--held == 0) ball->SetLinearVelocity(holder->shot);
+        return true;
     }
 
     void Answer(int number) {
@@ -279,7 +298,8 @@ private:
     b2Body* ball;
     std::vector<State> states;
     int wait = 0;
-    const Thing* spring = nullptr;
+    const Thing *spring = nullptr, *holder = nullptr;
+    int held = 0;  // steps for which HOLDER still does
 };
 
 std::vector<Run> ThrowAll(const Table& table, bool right) {
