@@ -17,6 +17,7 @@ DESCRIBE(AnimalMiner, ItemMiner) {
     REQUIRED(porte);
     FIELD(toDesactive);
     FIELD(curve);
+    FIELD(rotateAnimal);
     FIELD(trajectoireBoucle);
 }
 
@@ -83,12 +84,15 @@ void AnimalMiner::FrameStep() {
 
 void AnimalMiner::Placer() {
     const Vec3 point = trajectoire->EvaluatePosition(dt);
-    const float pas = point.x - Object().Position().x;
+    const Vec3 chemin = point - Object().Position();
+    const float pas = chemin.x;
     Object().SetPosition(point);
     Vec3 taille = Object().LocalScale();
     if (std::abs(pas) > 1e-5f) taille.x = pas < 0 ? -std::abs(taille.x) : std::abs(taille.x);
     Object().SetLocalScale(taille);
+    if (rotateAnimal && std::abs(pas) > 1e-5f) Object().SetLocalAngle(std::atan(chemin.y / pas) / DEG);
     porte->SetLocalScale({taille.x < 0 ? -1.f : 1.f, 1, 1});  // amounts stay readable
+    porte->SetAngles({});
 }
 
 void AnimalMiner::ToucherGrapin() {

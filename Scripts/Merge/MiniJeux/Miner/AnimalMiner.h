@@ -29,6 +29,7 @@ private:
     Ref<SceneObject> porte;        ///< where its gifts are
     Ref<SceneObject> toDesactive;  ///< gone with the last gift
     Curve curve;                   ///< its speed along the path; none: even
+    bool rotateAnimal = false;     ///< it looks where it goes
     bool trajectoireBoucle = false;
 
     std::vector<Ref<ItemMiner>> kdoTransporter;

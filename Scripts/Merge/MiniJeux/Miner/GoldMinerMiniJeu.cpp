@@ -80,7 +80,6 @@ void G::InitMiniJeu(const Action<bool>& onComplete) {
         else if (lancePartie && !tempsFini && !grapin->hasLanceGrapin()) ActionLancerGrapin(true);
     }};
     grapin->Preparer();
-    GestionScale();
     ChargerNiveauStart();
 }
 

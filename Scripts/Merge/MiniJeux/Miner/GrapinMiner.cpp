@@ -43,6 +43,7 @@ bool G::EnPause() { return pauseMiner || MiniJeux::pauseMiniJeu; }
 
 void G::Preparer() {
     lancerGrapin = descendreGrapin = remonterGrapin = pauseGrapin = catchItem = reverse = enSuperForce = false;
+    prise = 0;
     itemMinerAttraper = nullptr;
     GrapinEnFeu(false);
     sortingGroupGrapin->SetEnabled(false);
@@ -90,6 +91,7 @@ void G::Derouler(float dt) {
         if (cable >= maxXGrapin * tailleCable) return TouchedObstacle();
         return SetCable(cable + dt * vitesseGrapin);
     }
+    if (prise > 0 && (prise -= dt) <= 0) Remonter();
     if (!remonterGrapin) return;
     const float repos = debutTailleCable * tailleCable;
     SetCable(std::max(cable - dt * vitesseGrapin, repos));
@@ -126,7 +128,7 @@ void G::ItemAttraper(ItemMiner& item) {
     itemMinerAttraper = item;
     vitesseGrapin = item.GetPoids() * (enSuperForce ? ParamsMiner::multiplicateurVitesseSuperforce() : 1);
     item.Object().SetParent(parentItem);
-    Remonter();
+    prise = ItemMiner::DURATION_AIMANTE;
 }
 
 void G::TouchedObstacle() {

@@ -72,6 +72,7 @@ private:
     Vec3 rotation{0, 0, 95};      ///< degrees a second, in the middle of its way
 
     float cable = 0, vitesseGrapin = 0, timerFeu = -1;
+    float prise = 0;  ///< seconds for which it still closes on what it has caught
     int typePince = 0;
     bool reverse = false, lancerGrapin = false, descendreGrapin = false, remonterGrapin = false, pauseGrapin = false;
     bool catchItem = false, grapinEnFeu = false, enSuperForce = false;

@@ -60,7 +60,6 @@ void ItemMiner::SetPositionAttraped(bool aimantee) {
 }
 
 void ItemMiner::Accrocher(const Vec3& local, bool aimantee) {
-    constexpr float DURATION_AIMANTE = 0.12f;
     Tweens::Kill(Ref<SceneObject>(Object()));
     Object().SetLocalRotation({});
     if (aimantee) Tweens::MoveLocal(Object(), local, DURATION_AIMANTE);

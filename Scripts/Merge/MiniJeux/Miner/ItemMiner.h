@@ -22,6 +22,7 @@ class ItemMiner : public AsyncBehaviour {
 public:
     static constexpr const char* TAG = "ItemInvader";
     static constexpr int LAYER = 12;  ///< of all that the claw's aiming line meets
+    static constexpr float DURATION_AIMANTE = 0.12f;  ///< seconds until it is in the claw, however far the magnet drew it
 
     virtual void SetItem(const ResultatMiner& info, int index, GrapinMiner& grapin);
     virtual void CallActionMerge(bool aimantee);  ///< caught; by the magnet it flies into the claw
