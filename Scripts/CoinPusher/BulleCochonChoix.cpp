@@ -3,6 +3,7 @@
 #include "Scripts/CoinPusher/BoutonChoix.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/Navigation/Navigation.h"
+#include "Scripts/Utilities/ResolutionUtils.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/Scene.h"
@@ -78,7 +79,8 @@ void BulleCochonChoix::Placer(size_t nb, float offsetBtns) {
 }
 
 void BulleCochonChoix::Montrer(size_t nb, float sizeBtn) {
-    const float scale = sizeBtn / Object().WorldScale().x;
+    constexpr float LARGEUR = 5.75f;  // with the badge, and the other side alike
+    const float scale = sizeBtn * std::min(ResolutionUtils::SpriteViewWidth() / LARGEUR, 1.f) / Object().WorldScale().x;
     for (size_t i = 0; i < nb; ++i) {
         BoutonChoix& bouton = *listBoutonChoix[i];
         SceneObject& object = bouton.Object();

@@ -34,6 +34,8 @@ DESCRIBE(MiniJeux, AsyncBehaviour) {
     REQUIRED(communMiniJeu);
     REQUIRED(parentMiniJeu);
     REQUIRED(btnEcran);
+    FIELD(tout);
+    FIELD(largeur);
     FIELD(tpsInactivite);
     METHOD(ActionEcran);
 }
@@ -92,7 +94,12 @@ void MiniJeux::InitMiniJeu(const Action<bool>& onComplete) {
     communMiniJeu->MajTxtTirage(false);
     bulleParlerCochon = communMiniJeu->GetBulleParlerCochon();
     btnEcran->action = {this, &MiniJeux::ActionEcran};
+    GestionScale();
     AttendreJoueur(false);
+}
+
+void MiniJeux::GestionScale() {
+    if (tout) tout->SetLocalScale(std::min(ResolutionUtils::SpriteViewWidth() / largeur, 1.f));
 }
 
 // Interruptions

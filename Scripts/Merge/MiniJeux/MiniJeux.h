@@ -44,15 +44,16 @@ public:
     virtual void RachatCompleteOk() {}
     virtual void MontrerAide() = 0;   ///< the mascot says what to do, and the hand shows it
     virtual void CacheActionEcran();  ///< the hint goes
-    virtual void GestionScale() {}    ///< the screen has other proportions
+    virtual void GestionScale();      ///< the screen has other proportions: what is too wide for it shrinks
 
     void Created() override;
     void FrameStep() override;
     void Destroyed() override;
 
+    bool NiveauReady = true;  ///< its level stands: the coins may leave
+
 protected:
     static Task<> TransitionMiniJeu(std::string resource, Action<bool> onComplete);
-    bool NiveauReady = true;
 
     /// What follows a draw, also one that was played before the game was left: the end of a won game, or the question
     /// whether to buy more draws. False when play goes on.
@@ -95,6 +96,8 @@ protected:
 
     Ref<CommunMiniJeu> communMiniJeu;
     Ref<SceneObject> parentMiniJeu;
+    Ref<SceneObject> tout;  ///< what must fit the screen's width, if anything
+    float largeur = 6;      ///< which it has
     Ref<BulleParlerCochon> bulleParlerCochon;
     Ref<BoutonSprite> btnEcran;
     float tpsInactivite = 5;  ///< seconds before the hint

@@ -60,18 +60,3 @@ static Task<> GiveUp() {
     co_await Reach("Lanceurs/Droite", 120);
 }
 static const Road lost{"dice_lost", "the dice board: closed in the middle, out of throws, and given up", "niveau 3 billes 30 jetons 40 gold 1000", {ThrowOnce, ThrowLast, GiveUp}};
-
-/// Each login takes up a game one level higher.
-template <int LEVEL>
-static Task<> Level() {
-    if (LEVEL > 0) {
-        co_await Tap("Jouer");
-        co_await Reach("Lancer les dés", 120);
-        co_await Seconds(3);
-        co_await TakePicture("level" + std::to_string(LEVEL));
-    }
-    Order("minijeu", "2");
-    Order("niveau_minijeu", std::to_string(LEVEL));
-}
-static const Road levels{"dice_levels", "the dice board's ten levels", "niveau 3 billes 30 jetons 40 gold 1000",
-                         {Level<0>, Level<1>, Level<2>, Level<3>, Level<4>, Level<5>, Level<6>, Level<7>, Level<8>, Level<9>, Level<10>}};

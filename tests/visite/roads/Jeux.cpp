@@ -1,3 +1,4 @@
+#include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
 #include "engine/core/Wait.h"
 #include "tests/visite/roads/Jeux.h"
 
@@ -96,32 +97,63 @@ static Task<> WheelLost() {
 }
 static const Road wheelLost{"wheel_lost", "the wheel: the way to it, and out of spins", "niveau 3 billes 30 jetons 40 gold 1000", {WheelLost}};
 
-/// The levels after these, each in its own world, as games that were left in the middle. In every second one a cart takes
-/// the mascot to the wheel; in others it leaps over a pond.
-static int niveauRoue;
-static void LeaveWheel(int niveau) {
-    niveauRoue = niveau;
-    Order("minijeu", "1");
+// Each world of a game, as one that was left in the middle: a login takes up the next level.
+
+static int monde;
+
+static void Laisser(MiniJeuxType jeu, int niveau) {
+    monde = niveau;
+    Order("minijeu", std::to_string(int(jeu)));
     Order("niveau_minijeu", std::to_string(niveau));
     Order("fin_minijeu", "gagne");
 }
-static Task<> WheelFrom3() {
+
+template <MiniJeuxType JEU, int NIVEAU>
+static Task<> Depuis() {
     co_await Rest();
-    LeaveWheel(2);
+    Laisser(JEU, NIVEAU);
 }
+
+/// What it looks like some seconds after the game was begun.
+template <MiniJeuxType JEU>
+static Task<> Voir() {
+    co_await Tap("Jouer");
+    co_await Tap(JEU == MiniJeuxType::Clubs ? "Distribuer" : JEU == MiniJeuxType::Dice ? "Lancer les dés" : "C’est parti !", 120);
+    co_await Seconds(3);
+    co_await TakePicture("monde" + std::to_string(monde + 1));
+    Laisser(JEU, monde + 1);
+}
+template <MiniJeuxType JEU>
+static std::vector<Task<> (*)()> TousLesMondes() {
+    std::vector<Task<> (*)()> actes(11, Voir<JEU>);
+    actes[0] = Depuis<JEU, 0>;
+    return actes;
+}
+static const Road mondes[] = {
+    {"cards_worlds", "the ten worlds of the game of cards", "niveau 3 billes 30 jetons 40 gold 1000", TousLesMondes<MiniJeuxType::Clubs>()},
+    {"dice_worlds", "the ten worlds of the dice board", "niveau 3 billes 30 jetons 40 gold 1000", TousLesMondes<MiniJeuxType::Dice>()},
+    {"claw_worlds", "the claw game's ten levels", "niveau 3 billes 30 jetons 40 gold 1000", TousLesMondes<MiniJeuxType::Miner>()},
+};
+
+/// The wheel is played, since its worlds hang together. In every second one a cart takes the mascot to it; in others it
+/// leaps over a pond, or balloons carry it away.
 static Task<> WheelNext() {
     co_await Tap("Jouer");
     co_await Tap("Cours !");
     co_await Seconds(1.6);
-    co_await TakePicture("chemin" + std::to_string(niveauRoue));
+    co_await TakePicture("chemin" + std::to_string(monde + 1));
     co_await Tap("Lancer la roue");
     co_await Seconds(1);
-    co_await TakePicture("monde" + std::to_string(niveauRoue));
+    co_await TakePicture("monde" + std::to_string(monde + 1));
     co_await Tap("Lancer la roue");
     co_await Tap("Voir le classement", 120);
     co_await Tap("Continuer");
     co_await Rest();  // his gold may open a level
-    LeaveWheel(niveauRoue + 1);
+    Laisser(MiniJeuxType::Wheel, monde + 1);
 }
-static const Road wheelLevels{"wheel_levels", "the wheel's levels 3 to 10, won", "niveau 3 billes 30 jetons 40 gold 1000",
-                              {WheelFrom3, WheelNext, WheelNext, WheelNext, WheelNext, WheelNext, WheelNext, WheelNext, WheelNext}};
+static const Road roues[] = {
+    {"wheel_worlds", "the wheel's levels 3 to 6, won", "niveau 3 billes 30 jetons 40 gold 1000",
+     {Depuis<MiniJeuxType::Wheel, 2>, WheelNext, WheelNext, WheelNext, WheelNext}},
+    {"wheel_far_worlds", "the wheel's levels 7 to 10, won", "niveau 3 billes 30 jetons 40 gold 1000",
+     {Depuis<MiniJeuxType::Wheel, 6>, WheelNext, WheelNext, WheelNext, WheelNext}},
+};

@@ -59,3 +59,22 @@ static Task<> Lose() {
     co_await Reach("Lanceurs/Droite", 120);
 }
 static const Road lost{"claw-lost", "the claw game: the time runs out, is bought again, and runs out", "niveau 3 billes 30 jetons 50 gold 1000", {Lose}};
+
+/// Closed after its first catch, the level goes on without that.
+static Task<> CatchOne() {
+    co_await Begin();
+    while (!Sees("1/4")) {
+        if (Sees("Tirer fort !")) co_await Swipe(BUTTON, BUTTON);
+        co_await NextFrame();
+    }
+    co_await Seconds(1);
+    co_await TakePicture("caught");
+}
+static Task<> GoOn() {
+    co_await Tap("Jouer");
+    co_await See("1/4");
+    co_await Tap("C’est parti !");
+    co_await Seconds(1);
+    co_await TakePicture("again");
+}
+static const Road closed{"claw-closed", "the claw game, closed after the first catch and taken up again", "niveau 3 billes 30 jetons 50 gold 1000", {CatchOne, GoOn}};

@@ -12,7 +12,6 @@
 #include "Scripts/PhysicsAnimation/BilleRecorder.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/AnimatorExtensions.h"
-#include "Scripts/Utilities/ResolutionUtils.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/anim/Animator.h"
 #include "engine/core/Time.h"
@@ -24,7 +23,6 @@
 using Jeu = ParamsMiniJeu_GrumboBall;
 
 DESCRIBE(GrumboBallMiniJeu, MiniJeux) {
-    REQUIRED(tout);
     REQUIRED(Rigiball);
     REQUIRED(trailRenderer);
     REQUIRED(parentLanceBille);
@@ -63,18 +61,12 @@ void GrumboBallMiniJeu::Destroyed() {
 
 void GrumboBallMiniJeu::InitMiniJeu(const Action<bool>& onComplete) {
     MiniJeux::InitMiniJeu(onComplete);
-    GestionScale();
     scoreSO->OnEventRaised.Add({this, &GrumboBallMiniJeu::MajScore});
     MajTextScore();
     isMoving = true;
     animCochonBille->Object().SetActive(true);
     animCochonBille->Play("cochon_iddle_droite");
     ChargerNiveauStart();
-}
-
-void GrumboBallMiniJeu::GestionScale() {
-    constexpr float LARGEUR = 6.8f;
-    tout->SetLocalScale(std::min(ResolutionUtils::SpriteViewWidth() / LARGEUR, 1.f));
 }
 
 Task<> GrumboBallMiniJeu::ChargerNiveauStart() {

@@ -30,7 +30,6 @@ public:
     void AffichageStartJeu() override;
     void RachatCompleteOk() override;
     void MontrerAide() override {}
-    void GestionScale() override;
 
     void Created() override;
     void FrameStep() override;
@@ -52,7 +51,6 @@ private:
     void MajScore(int montant);
     void MajTextScore();
 
-    Ref<SceneObject> tout;  ///< the table and who plays on it: smaller on a narrow screen
     Ref<Body> Rigiball;
     Ref<TrailRenderer> trailRenderer;
     Ref<SceneObject> parentLanceBille;  ///< mirrored for a throw to the right

@@ -65,6 +65,11 @@ Task<> ItemChoix::ShowCase(float duration, bool itemChoisi) {
     AfficherCroix(!itemChoisi, true);
 }
 
+Task<> ItemChoix::Hesiter() {
+    constexpr float ENTROUVERTE = 60;  // its face does not show yet
+    for (float angle : {ENTROUVERTE, 0.f, ENTROUVERTE, 0.f}) co_await Tweens::RotateLocal(*parentNormal, {0, -angle, 0}, 0.18f);
+}
+
 void ItemChoix::AfficherCroix(bool active, bool anim) {
     Tweens::Kill(txtCroix);
     Tweens::Kill(txtCroix->Object());
@@ -142,6 +147,7 @@ Task<> TableauChoix::SelectionEtape1(std::vector<int> eliminees, bool gauche, Ac
 Task<> TableauChoix::SelectionEtape2(int eliminee, int gagnee, bool gauche, Action<> onRetourner) {
     const auto& pieces = ParamsMiniJeu_GrumboClubs::ListItems;
     const int choisie = gauche ? 0 : 1, autre = 1 - choisie;
+    if (pieces.at(eliminee).isLoup() || pieces.at(gagnee).isLoup()) co_await cartes[choisie]->Hesiter();
     cartes[choisie]->AfficheBonItem(pieces.at(eliminee), false);
     co_await AsyncDelay(attenteRetourneCarte);
     onRetourner();

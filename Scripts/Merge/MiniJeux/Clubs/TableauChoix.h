@@ -15,6 +15,7 @@ public:
     void InitItem();  ///< face down, as new
     void SetBonItem(const InfoPieceMiniJeuNew& info, bool itemChoisi);      ///< open at once; a cross when not ITEMCHOISI
     void AfficheBonItem(const InfoPieceMiniJeuNew& info, bool itemChoisi);  ///< turns over; the one that is won grows and glows
+    Task<> Hesiter();  ///< almost turns over, twice: it may be the wolf
     void AfficherCroix(bool active, bool anim);
     void FadeCarte(float alpha, float duration);
 

@@ -83,7 +83,6 @@ void JeuOieMiniJeu::InitMiniJeu(const Action<bool>& onComplete) {
     flecheMontreCase->SetActive(false);
     animTriche->Object().SetActive(false);
     txtmontantCase->SetText(Texte::Replace(ModelTexte::GetTexte(TEXTE_CASE_OR), {"{nb}"}, {Texte::ToTextGoldWithSprite(Jeu::GainCasesGold)}));
-    EncartMarteau(false, false);
 
     diceDisplay->PlaceItems();
     for (int i = 0; i < std::min(int(Jeu::ListItems.size()), DiceDisplay::CASES_PAR_NIVEAU); ++i)
@@ -97,6 +96,11 @@ void JeuOieMiniJeu::InitMiniJeu(const Action<bool>& onComplete) {
     parentLoup->SetActive(false);
     communMiniJeu->DisplayCompteurTirages(true);
     ChargerNiveauStart(ParamsMiniJeux::NiveauActu);
+}
+
+void JeuOieMiniJeu::GestionScale() {
+    MiniJeux::GestionScale();
+    EncartMarteau(false, false);
 }
 
 Task<> JeuOieMiniJeu::ChargerNiveauStart(int niveau) {

@@ -21,7 +21,7 @@ public:
     void AffichageStartJeu() override;
     void RachatCompleteOk() override;
     void MontrerAide() override;
-    void GestionScale() override { EncartMarteau(false, false); }
+    void GestionScale() override;
     void FrameStep() override;
 
 private:
