@@ -88,7 +88,8 @@ void ChasseAuTresorItem::MontrerFace() {
     if (parentTermine) parentTermine->SetActive(isTermine);
     if (parentLock) parentLock->SetActive(isLocked);
     parentEnCours->SetActive(!isTermine && !isLocked);
-    for (const auto& texte : {numEtape, titreEtape}) texte->Object().SetActive(!isLocked);  // that face has its own
+    numEtape->Object().Parent()->SetActive(!isLocked);  // that face has its own
+    titreEtape->Object().SetActive(!isLocked);
 }
 
 // The levels

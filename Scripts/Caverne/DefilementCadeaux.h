@@ -21,12 +21,12 @@ public:
     void Init();
     void Unload();
     void OnPageChange(float position);
+    void OnInfosLoaded(const ModelCadeauxGagnes::Liste& gagnants);  ///< the server's reply
 
     void Destroyed() override;
 
 private:
     void MontrerPages(int nombre);
-    void OnInfosLoaded(const ModelCadeauxGagnes::Liste& gagnants);
     void PlacerCartes(int page);
     void Montrer(GagnantParentRV& carte, int index);
 

@@ -27,7 +27,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
 
-constexpr float PREMIER_CADEAU = 3;  ///< so far down the cave's page its first gift stands in the middle of the screen
+constexpr float PREMIER_CADEAU = 4.7f;  ///< so far down the cave's page its gifts fill the screen
 
 void Vue_CoinPusher::EnableScroll(bool enable) {
     if (!InstanceVueCoinPusher) return;
@@ -50,7 +50,7 @@ void Vue_CoinPusher::OnScroll(float t) {
     constexpr float QUITTE = 0.02f;
     const bool surCaverne = indexNiveau == niveauCaverneActu();
     if (isScrollTutoCadeau && onScroll && surCaverne && t >= float(indexNiveau) + PREMIER_CADEAU) OnFinScrollCadeau();
-    if (surCaverne && t > indexNiveau) _caverneCoinPusher->OnScrollCadeauTuto();
+    else if (surCaverne && t > indexNiveau) _caverneCoinPusher->OnScrollCadeauTuto();
     if (onScroll) return;
 
     if (t < 0 || t > _snapController->GetNbItems() - 1 || std::abs(indexNiveau - t) <= QUITTE) {

@@ -1,3 +1,4 @@
+#include "Scripts/Caverne/DefilementCadeaux.h"
 #include "Scripts/Caverne/ModelCarouselGagnants.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Event.h"
@@ -11,9 +12,13 @@ public:
 
 private:
     Event<> auDepart;  ///< once they are there
+    Ref<DefilementCadeaux> livres;  ///< which would have asked a server for them
 };
 
-DESCRIBE(EssaiGagnants, Component) { FIELD(auDepart); }
+DESCRIBE(EssaiGagnants, Component) {
+    FIELD(auDepart);
+    FIELD(livres);
+}
 
 void EssaiGagnants::Started() {
     constexpr struct {
@@ -34,4 +39,8 @@ void EssaiGagnants::Started() {
         ModelCarouselGagnants::Gagnants.push_back(gagnant);
     }
     auDepart();
+    if (!livres) return;
+    ModelCadeauxGagnes::Gagnants = ModelCarouselGagnants::Gagnants;
+    ModelCadeauxGagnes::Total = int(ModelCadeauxGagnes::Gagnants.size());
+    livres->OnInfosLoaded({});
 }

@@ -317,7 +317,7 @@ TEST_F(CollectionsTest, WinnersComePageByPage) {
 
 // The cards around the current page serve all others, and more gifts come before the player sees the last.
 TEST_F(CollectionsTest, AFewCardsShowAllGiftsThatWereWon) {
-    const auto vue = Templates::Instantiate("Essais/CadeauxGagnes");
+    const auto vue = Templates::Instantiate("Caverne/CadeauxGagnes");
     const auto liste = vue->FindChild("Liste")->Get<DefilementCadeaux>();
     liste->Init();
     auto montres = [&] {

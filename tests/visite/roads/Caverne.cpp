@@ -219,26 +219,37 @@ static Task<> Browse() {
 
 static const Road shelf{"cave_shelf", "down the shelf to its end, and from there back to the balls", "niveau 8 billes 20 tresor 8", {Browse}};
 
-/// The mascot leads a player who has never seen the cave to its first gift.
-static Task<> Guided() {
-    Order("etapes_tuto", "[[301,3,[[4,2000,1]],4209,[],[],0,0,3]]");
-    Order("issue", "tirelire");
-    co_await Tap("Droite");
-    co_await See("Lance ta", 120);
-    co_await Seconds(4);
+/// The server has no key left, a reply is lost, and at last the game starts anew: the gift is where the server has it.
+static Task<> Trouble() {
     co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
     co_await Tap("Caverne/EnCours/Bouton");
-    co_await See("Choisis ton premier");
-    co_await Seconds(1.5);
-    co_await TakePicture("guided");
-    co_await Seconds(4);
-    co_await Swipe({0.5f, 0.3f}, {0.5f, 0.6f});
-    co_await Seconds(1.5);
-    co_await TakePicture("gifts");
     co_await Tap("Un casque audio");
-    co_await Tap("Contenu/Oui");  // what the rules say
-    co_await Tap("J’y cours");
-    co_await Reach("Droite");
+    co_await Tap("Je le veux");
+    co_await Tap("Emballer");
+    co_await Tap("Emporter");
+    co_await Tap("En route");
+    co_await Reach("Mettre la clé");
+    Order("cles", "0");
+    co_await Tap("Mettre la clé");
+    co_await See("Il vous manque des clés");
+    co_await Reach("Mettre la clé");
+    Order("cles", "4");
+    Order("coupe", "0");
+    co_await Tap("Mettre la clé");
+    co_await Reach("En route");
+    Order("erreur", "4001");
+    co_await Tap("En route");
+    co_await Tap("Mettre la clé");
+    co_await Tap("Redémarrer");
+    co_await EnterGame();
+    co_await GoToCave();
+    co_await Tap("Un casque audio");
+    co_await Tap("En route");
+    co_await Reach("Mettre la clé");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Cadeaux livrés");
 }
 
-static const Road guided{"cave_guided", "the mascot leads a player to the closed cave and its gifts", "niveau 2 billes 30", {Guided}};
+static const Road trouble{"cave_trouble", "a key is refused, a reply lost, and the game starts anew over a gift", "niveau 8 billes 20 cles 4 gold 50000 tresor 8", {Trouble},
+                          {"4001", "minijeu en cours", "ShowErreurServer", "partial file"}};
