@@ -7,6 +7,7 @@
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Effets/FXGains.h"
+#include "Scripts/Effets/MouvementsEnBoucle.h"
 #include "Scripts/Mains/Abs_vue.h"
 #include "Scripts/Mains/AffichageTexte.h"
 #include "Scripts/Models/FromServer/FromServicesPusher.h"
@@ -33,6 +34,7 @@ DESCRIBE(AttaqueGainJackpot, AsyncBehaviour) {
     REQUIRED(parentUser);
     REQUIRED(interfaceAttaque);
     REQUIRED(toMoveCochon);
+    REQUIRED(toBalance);
     REQUIRED(poulie);
     REQUIRED(cochon);
     REQUIRED(coffreFerme);
@@ -165,6 +167,7 @@ Task<> AttaqueGainJackpot::AttaquerJoueur() {
         co_await choisi->AnimationGainCoffre();
         co_await Until(issue);
         co_await interfaceAttaque->OuvrirLesAutres(infoAttaque->gain_attaque);
+        co_await interfaceAttaque->Assombrir();
         co_await Emporter(choisi);
     }
     Fin();
@@ -203,11 +206,12 @@ Task<> AttaqueGainJackpot::Emporter(Ref<SocleCoffre> choisi) {
     SFXAttaqueManager::PlayFX(AttaqueSFX::CochonCorde);
     co_await Tweens::MoveLocalY(*toMoveCochon, 0, 0.7f).Ease(Easing::OutBack, 0.8f);
     SFXAttaqueManager::PlayFX(AttaqueSFX::ChoppeCoffre);
-    coffre.SetParent(toMoveCochon);
+    coffre.SetParent(toBalance->Object());
     co_await Tweens::Scale(coffre, 1.15f, 0.2f).BackAndForth(2);
 
     const int gain = infoAttaque->gain_attaque;
     if (gain == BOUCLIER) co_return co_await MontrerBouclier();
+    toBalance->LancerAnime();
     const float duree = PAGE / vitesseRemonte / 2;
     Vue_CoinPusher::ScrollGainVideAttaque(duree);
     Tweens::MoveLocalY(*toMoveCochon, 1.5f, duree);
@@ -235,7 +239,7 @@ Task<> AttaqueGainJackpot::MontrerBouclier() {
 }
 
 Task<> AttaqueGainJackpot::MontrerGain(int gain) {
-    coffreOuvert->SetParent(toMoveCochon);
+    coffreOuvert->SetParent(toBalance->Object());
     coffreOuvert->SetPosition(coffreFerme->Position());
     coffreFerme->SetActive(false);
     coffreOuvert->SetActive(true);

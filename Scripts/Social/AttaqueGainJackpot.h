@@ -9,6 +9,7 @@ class CochonCoinPusher;
 class HistoAttaque;
 class InterfaceAttaque;
 class ItemClassement;
+class Osciller;
 class SocleCoffre;
 class Text;
 
@@ -46,6 +47,7 @@ private:
     Ref<InterfaceAttaque> interfaceAttaque;
 
     Ref<SceneObject> toMoveCochon, poulie;  ///< the mascot on the rope with what he carries; what the rope runs over
+    Ref<Osciller> toBalance;                 ///< both swing on the way up
     Ref<CochonCoinPusher> cochon;
     Ref<SceneObject> coffreFerme, coffreOuvert, eclat;  ///< the stolen chest
     Ref<SceneObject> parentGoldGain;

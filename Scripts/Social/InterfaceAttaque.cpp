@@ -8,6 +8,7 @@
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
@@ -80,6 +81,12 @@ DESCRIBE(InterfaceAttaque, AsyncBehaviour) {
     REQUIRED(profil);
     REQUIRED(txtGold);
     REQUIRED(parentGold);
+    REQUIRED(piece);
+    REQUIRED(goldBlanc);
+    REQUIRED(overlay);
+    FIELD(posXDepartPiece);
+    FIELD(posXFinPiece);
+    FIELD(tpsAnimPiece);
     REQUIRED(soclesCoffres);
 }
 
@@ -102,8 +109,9 @@ Task<> InterfaceAttaque::AfficherProfil() {
 Task<> InterfaceAttaque::AffichageInterface(std::shared_ptr<HistoAttaque> infos) {
     txtGold->SetText(Texte::ToTextGold(infos->gold_joueur, true, 999999));
     parentGold->SetActive(true);
-    parentGold->SetLocalScale(0);
-    Tweens::Scale(*parentGold, 1, 0.3f).Ease(Easing::OutBack);
+    piece->SetLocalX(posXDepartPiece);
+    Tweens::MoveLocalX(*piece, posXFinPiece, tpsAnimPiece).Ease(Easing::Linear);
+    Tweens::Fade(*goldBlanc, 0, tpsAnimPiece);
 
     nbCoffreAffiche = std::clamp<size_t>(size_t(std::max(infos->nb_coffres, 1)), 1, soclesCoffres.size());
     Task<> dernier;
@@ -116,7 +124,8 @@ Task<> InterfaceAttaque::AffichageInterface(std::shared_ptr<HistoAttaque> infos)
 
 Task<Ref<SocleCoffre>> InterfaceAttaque::Choisir() {
     for (const auto& socle : soclesCoffres) socle->Active(true);
-    for (size_t i = 0; i < nbCoffreAffiche; ++i) soclesCoffres[i]->AfficherFleche(true);
+    co_await Seconds(0.3);
+    for (size_t i = 0; i < nbCoffreAffiche && !socleChoisi; ++i) soclesCoffres[i]->AfficherFleche(true);
     co_await Until(choisi);
     co_return socleChoisi;
 }
@@ -129,6 +138,8 @@ void InterfaceAttaque::ChoixSocle(Ref<SocleCoffre> socle) {
     socleChoisi = socle;
     choisi.Fire();
 }
+
+Task<> InterfaceAttaque::Assombrir() { co_await Tweens::Fade(*overlay, 0.8f, 0.2f); }
 
 Task<> InterfaceAttaque::OuvrirLesAutres(int gain) {
     const auto& valeurs = ParamsCoinPusher::infos_gains_attaques;

@@ -8,6 +8,7 @@
 class BoutonSprite;
 class HistoAttaque;
 class ItemClassement;
+class SpriteRenderer;
 class Text;
 
 /// A chest on its pedestal.
@@ -46,13 +47,17 @@ public:
     Task<Ref<SocleCoffre>> Choisir();
     /// The others open on what could have been won besides GAIN.
     Task<> OuvrirLesAutres(int gain);
+    Task<> Assombrir();  ///< behind the chest that is carried off
 
 private:
     void ChoixSocle(Ref<SocleCoffre> socle);
 
     Ref<ItemClassement> profil;
     Ref<Text> txtGold;
-    Ref<SceneObject> parentGold;
+    Ref<SceneObject> parentGold, piece;  ///< a coin slides along his gold, which flashes
+    Ref<SpriteRenderer> goldBlanc, overlay;
+    float posXDepartPiece = 1.3f, posXFinPiece = -1.3f;
+    float tpsAnimPiece = 0.4f;
     std::vector<Ref<SocleCoffre>> soclesCoffres;
     size_t nbCoffreAffiche = 0;
     Ref<SocleCoffre> socleChoisi;
