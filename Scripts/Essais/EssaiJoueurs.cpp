@@ -35,10 +35,7 @@ void EssaiJoueurs::Started() {
         {.no_joueur = 0, .fake_img = "visage5", .fake_nom = "Moi", .isoPays = "de", .nbLikes = 3, .grade = 0},
     };
     const int rangs[] = {1, 2, 3, 4, 12345};
-    for (size_t i = 0; i < joueurs.size() && i < std::size(infos); ++i) {
-        joueurs[i]->Init(rangs[i], std::make_shared<ModelAmi>(infos[i]), true);
-        joueurs[i]->SetNumClassement(rangs[i]);
-    }
+    for (size_t i = 0; i < joueurs.size() && i < std::size(infos); ++i) joueurs[i]->Init(rangs[i], std::make_shared<ModelAmi>(infos[i]), true);
     for (size_t i = 0; i < amis.size(); ++i) {
         auto ami = std::make_shared<ModelEchangeJeton>(infos[i]);
         ami->Rang = int(i);

@@ -54,6 +54,7 @@ void ItemClassement::Init(int rang, std::shared_ptr<ModelAmi> modelAmi, bool isR
     Montrer(fondItem, own ? looks.FondJoueurClassement : looks.GetFondsClassement(rang));
     Montrer(contourPhoto, own ? looks.CadreJoueurClassement : looks.GetContoursAvatar(rang));
     Montrer(encardClassement, own ? looks.IconeJoueurClassement : looks.GetIconesClassement(rang));
+    SetNumClassement(rang);
 }
 
 void ItemClassement::ChargerInfos() {
@@ -83,6 +84,7 @@ void ItemClassement::MajLikes() { Ecrire(txtNbLikes, _modelAmi ? Texte::ToMStrin
 void ItemClassement::SetNumClassement(int rang) {
     const bool shown = rang > 3 || (_modelAmi && _modelAmi->IsMoi());
     Ecrire(txtNumClassement, shown ? Texte::ToSpacedString(rang) : "");
+    if (encardClassement) encardClassement->Object().SetActive(rang > 0);
 }
 
 void ItemClassement::DisplaySecondEncard(bool active) {

@@ -23,7 +23,6 @@ public:
     /// opens and when it has closed.
     void Init(int rang, std::shared_ptr<ModelAmi> modelAmi, bool isRankingMondial = false, const Action<>& onAfficheProfil = {},
               const Action<>& onCloseProfil = {});
-    void SetNumClassement(int rang);  ///< from 4 on, and always in the player's own row
     void MajLikes();
     void DisplaySecondEncard(bool active);
     void AfficherProfilJoueur();
@@ -38,6 +37,7 @@ public:
 
 private:
     void SetNom(const std::string& nom);
+    void SetNumClassement(int rang);  ///< from 4 on, and always in the player's own row
     void ChargerInfos();
     void OnCloseProfilJoueur();
 

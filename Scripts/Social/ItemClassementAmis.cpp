@@ -10,7 +10,6 @@
 
 DESCRIBE(ItemClassementAmis, Component) {
     REQUIRED(_itemClassement);
-    REQUIRED(toHideNonClasse);
     REQUIRED(parentAEteEnvoye);
     REQUIRED(txtAEteEnvoye);
     REQUIRED(parentRecevoirAttente);
@@ -26,11 +25,8 @@ void ItemClassementAmis::Init(std::shared_ptr<ModelEchangeJeton> model, const On
                               const Action<>& onCloseProfil) {
     _modelEchangeJeton = std::move(model);
     _onClick = onClick;
-    const int rang = _modelEchangeJeton->Rang;
-    _itemClassement->Init(rang, _modelEchangeJeton, false, onAfficheProfil, onCloseProfil);
-    _itemClassement->SetNumClassement(rang);
+    _itemClassement->Init(_modelEchangeJeton->Rang, _modelEchangeJeton, false, onAfficheProfil, onCloseProfil);
     _itemClassement->DisplaySecondEncard(false);
-    toHideNonClasse->SetActive(rang > 0);
     txtAEteEnvoye->SetText(ModelTexte::GetTexte(1176));
     btnEnvoyer->SetText(1177);
     btnRecevoir->SetText(1178);

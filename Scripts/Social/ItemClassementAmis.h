@@ -27,7 +27,6 @@ private:
     void OnClick();
 
     Ref<ItemClassement> _itemClassement;
-    Ref<SceneObject> toHideNonClasse;  ///< for a friend with a rank only
     Ref<SceneObject> parentAEteEnvoye, parentRecevoirAttente, parentRecevoir, parentEnvoyer;
     Ref<Text> txtAEteEnvoye;
     Ref<BoutonSprite> btnRecevoirAttente, btnRecevoir, btnEnvoyer;

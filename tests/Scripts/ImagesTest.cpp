@@ -227,7 +227,6 @@ TEST_F(Images, ARowShowsNobodyElsesFace) {
     } cases[] = {{3, 7, ""}, {4, 7, "4"}, {2, ModelJoueur::IDJoueur, "2"}, {0, 7, ""}};
     for (const auto& c : cases) {
         row->Init(c.rank, std::make_shared<ModelAmi>(InfosAmi{.no_joueur = c.player}));
-        row->SetNumClassement(c.rank);
         EXPECT_EQ(row->TxtNumClassement()->text, c.number);
     }
 }

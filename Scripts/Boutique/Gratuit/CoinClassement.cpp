@@ -44,7 +44,6 @@ void ItemClassementMondial::Init(std::shared_ptr<ModelJoueurClassement> model, c
     joueur = model;
     modeSimple = simple;
     _itemClassement->Init(model->Rang, model, true, onAfficheProfil, onCloseProfil);
-    _itemClassement->SetNumClassement(model->Rang);
     txtAEteAime->SetText(ModelTexte::GetTexte(1181));
     btnAimer->action = {this, [this, onLike] { onLike(joueur, btnAimer->Object()); }};
     btnAttente->action = [] { AffichageTexte::AfficheMessage(1189); };
