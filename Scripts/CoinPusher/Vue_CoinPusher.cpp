@@ -276,7 +276,7 @@ void Vue_CoinPusher::FrameStep() {
     }
     if (_niveauStaticSo->isBulleAfficher || ModelPrincipal::NoPusherInactivite || indexNiveau > ModelPusher::NiveauMax) return;
     if (!canDetectInactivite || BilleEnCours || VariablesGlobales::MiniJeuEnCours || VariablesGlobales::animationEnCours ||
-        VariablesGlobales::attaqueEnCours) return;
+        VariablesGlobales::attaqueEnCours || PopupManager::HasPopupAffiche()) return;
 
     const bool debutant = PreferencesJoueur::NbLancerBilles < nbBillesLanceTutoMax;
     if (_inactiveTime > 0 && Input::AnythingWentDown()) {

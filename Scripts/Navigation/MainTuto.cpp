@@ -8,6 +8,7 @@
 #include "engine/core/Statics.h"
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/Drawable.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
@@ -68,6 +69,7 @@ void MainTuto::ShowMainPrepare(bool keepPosition, bool usePosition, bool execute
 void MainTuto::Montrer(std::optional<Vec3> positionMain, bool keepPosition, bool usePosition) {
     if (keepPosition) _positionMain = positionMain;
     isShown = true;
+    surPopup = PopupManager::HasPopupAffiche();
     const std::optional<Vec3>& voulue = usePosition ? _positionMain : positionMain;
     Placer(voulue ? *voulue : Navigation::GetPosBtnCommun(), isMainScroll ? "mainTutoScroll" : "mainTuto");
     float x = Object().Position().x;
@@ -83,7 +85,9 @@ void MainTuto::Placer(const Vec3& position, const char* geste) {
 }
 
 void MainTuto::ShowMainHesite(const Vec3& position) {
-    if (instance) instance->Placer(position, "mainTutoHesite");
+    if (!instance) return;
+    instance->surPopup = false;
+    instance->Placer(position, "mainTutoHesite");
 }
 
 void MainTuto::DeplaceMain(const Vec3& position, float duration) {
@@ -120,6 +124,9 @@ float MainTuto::InactiveTime() { return _inactiveTime; }
 void MainTuto::SetInactiveTime(float seconds) { _inactiveTime = seconds; }
 
 void MainTuto::FrameStep() {
+    // What it points at may lie below a pop-up that came later.
+    const bool couverte = PopupManager::HasPopupAffiche() && !surPopup;
+    mainAnim->Get<SortingGroup>()->sortingLayer = couverte ? SortingLayer::SurFX : SortingLayer::SurPopUp;
     if (pauseTutoMain) return;
     if ((Input::AnythingWentDown() && _inactiveTime > 0) || PopupManager::HasPopupAffiche()) HideMain();
     _inactiveTime += Time::Delta();

@@ -58,4 +58,5 @@ private:
     Ref<SceneObject> _posPrepareMain;
     std::optional<Vec3> _positionMain;
     bool isMainScroll = false, isShown = false;
+    bool surPopup = false;  ///< it points at something of a pop-up
 };
