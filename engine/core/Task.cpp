@@ -6,16 +6,18 @@
 
 namespace {
 
+// Both lists are never destroyed: static objects may hold methods until the process ends.
+
 // Running methods, in the order in which they started.
 std::vector<TaskState*>& Running() {
-    static std::vector<TaskState*> running;
-    return running;
+    static auto* const running = new std::vector<TaskState*>;
+    return *running;
 }
 
 // Methods that failed since the last look, and that nobody awaited.
 std::vector<TaskState*>& Failed() {
-    static std::vector<TaskState*> failed;
-    return failed;
+    static auto* const failed = new std::vector<TaskState*>;
+    return *failed;
 }
 
 void TellFailure(TaskState& state) {
