@@ -12,13 +12,14 @@ using P = ParolePrompteur;
 P::Demande P::PostApi(const std::string& txt, bool forStream) const {
     const bool unreal = tts_engine == TTSEndpoint::UNREAL;
     const char* service = unreal ? "ParoleUnreal" : "ParoleOpenAi";
-    const std::string hote = BuildSettings::Service(service, "Hote"), cle = BuildSettings::Service(service, "Cle");
+    const std::string site = hote.empty() ? BuildSettings::Service(service, "Hote") : hote;
+    const std::string secret = hote.empty() ? BuildSettings::Service(service, "Cle") : cle;
     if (!unreal)
-        return {hote + "/v1/audio/speech",
-                Json::Object({{"input", txt}, {"model", "tts-1"}, {"voice", "fable"}, {"response_format", "mp3"}, {"vitesse", "1"}}).Write(), cle};
-    return {hote + (forStream ? "/stream" : "/speech"),
+        return {site + "/v1/audio/speech",
+                Json::Object({{"input", txt}, {"model", "tts-1"}, {"voice", "fable"}, {"response_format", "mp3"}, {"vitesse", "1"}}).Write(), secret};
+    return {site + (forStream ? "/stream" : "/speech"),
             Json::Object({{"Text", txt}, {"VoiceId", "Dan"}, {"Bitrate", "64k"}, {"Speed", fmt::format("{}", speed)},
-                          {"Pitch", fmt::format("{}", pitch)}, {"Codec", "libmp3lame"}}).Write(), cle};
+                          {"Pitch", fmt::format("{}", pitch)}, {"Codec", "libmp3lame"}}).Write(), secret};
 }
 
 /// The reply's body; empty after a failure.

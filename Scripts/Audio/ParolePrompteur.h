@@ -18,6 +18,7 @@ public:
 
     TTSEndpoint tts_engine = TTSEndpoint::OPEN_AI;
     float pitch = 1.25f, speed = 0.15f;  ///< for UNREAL
+    std::string hote, cle;               ///< of the service, in place of the build's
 
     /// What the prompter asks: never a clip, so that it reads at its own pace.
     Task<Clip> GetSound(std::string txt, CancelToken tokenCancel);

@@ -1,7 +1,14 @@
 #include <gmock/gmock.h>
+#include <httplib.h>
+#include <sndfile.h>
+
+#include <thread>
 
 #include "Scripts/Audio/AnimaleseDialog.h"
 #include "Scripts/Audio/Prompteur.h"
+#include "Scripts/Utilities/Json.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/net/Http.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 #include "tests/SansPartie.h"
@@ -70,4 +77,72 @@ TEST_F(ParoleTest, ATextIsReadToItsEndInItsTime) {
     lecteur.PlayText("Encore.");
     lecteur.StopText();
     EXPECT_EQ(lecteur.Get<Text>()->text, "");
+}
+
+/// A service that speaks: half a second of sound, and what it was asked for.
+struct ServiceParole : ParoleTest {
+    void SetUp() override {
+        ParoleTest::SetUp();
+        const std::string fichier = testing::TempDir() + "parole.mp3";
+        SF_INFO forme{.samplerate = 44100, .channels = 1, .format = SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III};
+        SNDFILE* son = sf_open(fichier.c_str(), SFM_WRITE, &forme);
+        ASSERT_TRUE(son) << sf_strerror(nullptr);
+        sf_write_float(son, std::vector<float>(22050, 0.5f).data(), 22050);
+        sf_close(son);
+        std::ostringstream mp3;
+        mp3 << std::ifstream(fichier, std::ios::binary).rdbuf();
+
+        site.set_keep_alive_max_count(1);
+        parole.hote = "http://127.0.0.1:" + std::to_string(site.bind_to_any_port("127.0.0.1"));
+        parole.cle = "secret";
+        auto parler = [this, mp3 = mp3.str()](const httplib::Request& demande, httplib::Response& reponse) {
+            recu = demande.path + " " + demande.get_header_value("Authorization") + " " + (demande.body.empty() ? "" : Json::Read(demande.body).Members()[0].second.Text());
+            reponse.set_content(mp3, "audio/mpeg");
+        };
+        site.Post("/v1/audio/speech", parler);
+        site.Post("/stream", parler);
+        site.Get("/fichier", parler);
+        site.Post("/speech", [this](const httplib::Request& demande, httplib::Response& reponse) {
+            const bool vide = demande.body.find("rien") != std::string::npos;
+            reponse.set_content(vide ? "[]" : "{\"OutputUri\": \"" + parole.hote + "/fichier\"}", "application/json");
+        });
+        fil = std::thread([this] { site.listen_after_bind(); });
+    }
+    void TearDown() override {
+        site.stop();
+        fil.join();
+        ParoleTest::TearDown();
+    }
+    static Task<> Garder(Task<ParolePrompteur::Clip> demande, std::optional<ParolePrompteur::Clip>* reponse) { *reponse = co_await demande; }
+    static ParolePrompteur::Clip Attendre(Task<ParolePrompteur::Clip> demande) {
+        std::optional<ParolePrompteur::Clip> reponse;
+        Garder(demande, &reponse);
+        for (int frame = 0; frame < 1000 && !reponse; ++frame) {
+            Http::Update(5);
+            Frame::StepSteadily();
+        }
+        return reponse.value_or(nullptr);
+    }
+
+    httplib::Server site;
+    std::thread fil;
+    std::string recu;
+    ParolePrompteur parole;
+};
+
+TEST_F(ServiceParole, EachWayToAskForAVoiceBringsItsSound) {
+    auto duree = [](const ParolePrompteur::Clip& clip) { return clip ? clip->Length() : 0; };
+    EXPECT_NEAR(duree(Attendre(parole.GetSoundStream("Bonjour", {}))), 0.5, 0.1);
+    EXPECT_EQ(recu, "/v1/audio/speech Bearer secret Bonjour");
+    parole.tts_engine = TTSEndpoint::UNREAL;
+    EXPECT_NEAR(duree(Attendre(parole.GetSoundStream("Bonjour", {}))), 0.5, 0.1);
+    EXPECT_EQ(recu, "/stream Bearer secret Bonjour");
+    EXPECT_NEAR(duree(Attendre(parole.GetSoundNOStream("Bonjour", {}))), 0.5, 0.1);
+
+    EXPECT_FALSE(Attendre(parole.GetSoundNOStream("rien", {})));
+    CancelSource arret;
+    arret.Cancel();
+    EXPECT_FALSE(Attendre(parole.GetSoundStream("Bonjour", arret)));
+    parole.hote += "/nulle-part";
+    EXPECT_FALSE(Attendre(parole.GetSoundStream("Bonjour", {})));
 }
