@@ -1,6 +1,7 @@
 #pragma once
 #include <arpa/inet.h>
 #include <hiredis/hiredis.h>
+#include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -25,6 +26,7 @@ public:
     explicit RedisServer(int port = FreePort()) : port(port) {
         process = fork();
         if (process == 0) {
+            prctl(PR_SET_PDEATHSIG, SIGKILL);  // a test that is killed can't stop it
             if (!freopen("/dev/null", "w", stdout)) _exit(1);
             // The checker is the server under another name; its package starts no service on the machine.
             execlp("redis-check-rdb", "redis-server", "--port", std::to_string(port).c_str(), "--bind", "127.0.0.1",

@@ -23,6 +23,7 @@
 #include "engine/scene/Scene.h"
 #include "server/Magasin.h"
 #include "server/ServeurLocal.h"
+#include "tests/RedisServer.h"
 #include "tests/visite/Play.h"
 
 void StartGame();
@@ -185,7 +186,7 @@ static Task<> FollowTheMascot() {
 
 Task<> EnterGame() {
     while (!GameController::CurVue().As<Vue_CoinPusher>()) {
-        for (const char* button : {"PopupAttaqueRecue/Ok", "Accepter", "Invite", "Jouer"})
+        for (const char* button : {"PopupAttaqueRecue/Ok", "PopupForceAccesCRM/Bouton", "Accepter", "Invite", "Jouer"})
             if (Reaches(button)) co_await Tap(button);
         co_await UnscaledSeconds(0.1);
     }
@@ -233,7 +234,8 @@ int main(int count, char** arguments) {
     setenv("LC_ALL", (played.language + ".UTF-8").c_str(), 1);
 
     const auto start = std::chrono::steady_clock::now();
-    ServeurLocal local({.fichier = Files::DataFolder() + "/serveur.json"});
+    const RedisServer redis;  // messages come over both channels
+    ServeurLocal local({.fichier = Files::DataFolder() + "/serveur.json", .redis = "127.0.0.1:" + std::to_string(redis.port)});
     Magasin shop(Files::DataFolder() + "/magasin.json");
     local.AvecMagasin(shop.Adresse());
     store = &shop;

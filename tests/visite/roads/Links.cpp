@@ -1,9 +1,21 @@
 #include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/Models/Joueur/ModelAmis.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "engine/core/Wait.h"
-#include "tests/visite/Road.h"
+#include "engine/net/Http.h"
+#include "server/ServeurLocal.h"
+#include "tests/visite/Play.h"
 
 static constexpr const char* MESSAGES = "gz://gzlink/?gzlink=message";
+
+/// What the game sent the player by mail, to confirm his address.
+static Task<std::string> Letter() {
+    HttpRequest page(Server().Adresse() + "controle");
+    page.Send();
+    while (!page.Done()) co_await NextFrame();
+    const size_t start = page.Body().rfind("email_valid.php");
+    co_return Server().Adresse() + page.Body().substr(start, page.Body().find('"', start) - start);
+}
 
 /// One that starts the game waits for its first screen.
 static Task<> Play() {
@@ -20,6 +32,20 @@ static Task<> Play() {
     DeepLinking::OnDeepLink("https://www.grumbo.example/invitation?ami=5005");
     co_await Rest();
     if (!ModelAmis::GetAmiFromNoJoueur(5)) Fail("the invitation made no friend");
+
+    // Rewards and letters; the second link of a reward brings nothing more
+    const int tokens = ModelJoueur::jetonsTotal();
+    DeepLinking::OnDeepLink("https://www.grumbo.example/cadeau?code_recompense=GROIN");
+    co_await Tap("Récolter");
+    co_await Rest();
+    if (ModelJoueur::jetonsTotal() <= tokens) Fail("the code in the link brought nothing");
+    DeepLinking::OnDeepLink("utm_source=recompense_externe&utm_medium=bienvenue");
+    co_await Rest();
+    DeepLinking::OnDeepLink(co_await Letter());
+    co_await See(ModelJoueur::Langue() == "fr" ? "Votre adresse est validée" : "Your address is confirmed");
+    DeepLinking::OnDeepLink("gz://gzlink/?gzlink=RateUs");
+    DeepLinking::OnDeepLink("https://www.grumbo.example/");
+    co_await Rest();
 
     Order("issue", "tirelire");
     co_await Tap("Gauche");

@@ -67,3 +67,49 @@ static Task<> OtherDevice() {
 
 static const Road road{"profile", "a guest links an account, and gives a photo, a name and a country; another device signs in with it",
                        "niveau 3 billes 40 gold 100 amis 5", {Link, OtherDevice}};
+
+static Task<> OpenFromSettings() {
+    co_await Tap("Menu/Bouton");
+    for (; !Reaches("Panneau/Reglages"); co_await NextFrame())
+        if (Reaches("Contenu/Oui")) co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
+    co_await Tap("Panneau/Reglages");
+    co_await Tap("Mon profil");
+    co_await Reach("Contenu/Photo");
+}
+
+/// What the profile says to who changes no more than the gender.
+static Task<> Save(std::string picture, std::string answer) {
+    co_await OpenFromSettings();
+    co_await Tap("Autre");
+    co_await Tap("Enregistrer");
+    co_await See(answer);
+    co_await TakePicture(picture);
+}
+
+static Task<> OtherPhoto() {
+    co_await Save("other_photo", "Changez d’abord de photo");
+    Order("validation", "2");
+}
+static Task<> OtherName() {
+    co_await Save("other_name", "Changez d’abord de nom");
+    Order("validation", "3");
+}
+static Task<> Both() {
+    co_await Save("both", "Changez d’abord de photo");
+    co_await See("Changez d’abord de nom");
+    Order("validation", "4");
+}
+static Task<> UnderReview() {
+    co_await Save("under_review", "Nous regardons votre profil");
+    Order("validation", "0");
+    Order("edition", "0");
+}
+static Task<> Settled() {
+    co_await OpenFromSettings();
+    co_await Tap("Contenu/Photo");
+    co_await See("Votre profil est validé");
+    co_await TakePicture("settled");
+}
+
+static const Road review{"review", "a profile whose photo, name or both are refused, one that is looked at, and one that is accepted",
+                         "niveau 1 billes 30 compte 1 validation 1", {OtherPhoto, OtherName, Both, UnderReview, Settled}};
