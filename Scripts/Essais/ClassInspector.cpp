@@ -12,7 +12,8 @@ std::vector<int> ClassInspector::DisplayIntFields(const std::vector<FieldValue>&
     std::set<int> connus;
     for (const FieldValue& field : fieldValues) {
         if (field.Type == "Int32") Hey::LOGSTD(fmt::format("  {}: {}", field.Name, field.Value[0]));
-        else Hey::LOGSTD(fmt::format("  {}: [{}]", field.Name, fmt::join(field.Value, ", ")));
+        else if (field.Type == "Int32[]") Hey::LOGSTD(fmt::format("  {}: [{}]", field.Name, fmt::join(field.Value, ", ")));
+        else Hey::LOGSTD(fmt::format("  {}: List<{}>", field.Name, fmt::join(field.Value, ", ")));
         connus.insert(field.Value.begin(), field.Value.end());
     }
     Hey::LOGSTD(ligne);

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <string>
 #include <vector>
 
@@ -7,8 +8,9 @@ class ClassInspector {
 public:
     struct FieldValue {
         FieldValue(std::string name, int value) : Name(std::move(name)), Type("Int32"), Value{value} {}
-        template <class List>
-        FieldValue(std::string name, const List& values) : Name(std::move(name)), Type("Int32[]"), Value(values.begin(), values.end()) {}
+        FieldValue(std::string name, std::vector<int> values) : Name(std::move(name)), Type("List"), Value(std::move(values)) {}
+        template <size_t N>
+        FieldValue(std::string name, const std::array<int, N>& values) : Name(std::move(name)), Type("Int32[]"), Value(values.begin(), values.end()) {}
         std::string Name, Type;
         std::vector<int> Value;
     };

@@ -8,6 +8,7 @@
 #include "Scripts/ServerDatas/ParamServeur.h"
 #include "Scripts/Utilities/ExtensionsList.h"
 #include "engine/data/Describe.h"
+#include "engine/scene/Scene.h"
 
 /// Server actions on cards and on the treasure path, each by a method, without going through the screens: the buttons of
 /// Essais/Actions.
@@ -15,6 +16,8 @@ class TestActionsCollectionsEtTresor : public Component {
     COMPONENT(TestActionsCollectionsEtTresor)
 public:
     void Created() override { ParamServeur::SetService(service); }
+    void FrameStep() override { boutons->SetActive(IsPlaying()); }
+    static bool IsPlaying() { return GameController::IsLoginOK && !GameController::IsDeco; }  ///< the server answers
 
     void AfficheCollections() { Vue_Collections::AfficherCollections(); }
     void MajCollections() { ActionsCollections::MajCollections(Demander<>(false), false, false); }
@@ -48,12 +51,14 @@ private:
     }
 
     std::string service;                      ///< a development server
+    Ref<SceneObject> boutons;
     int typeCle = 0, modele = 0, nbCle = 1;   ///< which keys, and how many
     int numPuzzle = 0, numCarte = 0;          ///< which card
 };
 
 DESCRIBE(TestActionsCollectionsEtTresor, Component) {
     REQUIRED(service);
+    REQUIRED(boutons);
     FIELD(typeCle);
     FIELD(modele);
     FIELD(nbCle);

@@ -19,6 +19,7 @@
 #include "engine/draw/Material.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/files/Resources.h"
+#include "engine/text/Font.h"
 #include "engine/text/Text.h"
 
 // Playgrounds for the developers, driven by the buttons of Essais/Atelier
@@ -36,7 +37,7 @@ public:
     void prepareResetTest2() { resetTest2 = {this, [this, avant = monTest2] { monTest2 = avant; }}; }
     void ResetTest2() { resetTest2(), Dire(); }
     void CompterLesMots();
-    void TextLineByLine(int max2emeligne) { Texte::Adjust2LineText(texte, max2emeligne); }
+    void TextLineByLine(int max2emeligne) { Texte::Adjust2LineText(texte, max2emeligne, minpixelsize); }
     void ChoixAttaque(int no_joueur) { ActionsPusher::ChoixAttaque(no_joueur); }
     void LancerAttaque() { ActionsPusher::Attaquer(); }
     void FrameStep() override;
@@ -53,6 +54,7 @@ private:
     Action<> resetTest2;  ///< back to what the record held
     int leint = 0;        ///< what it takes next
     float lefloat = 0;
+    float minpixelsize = -1;  ///< of a text's second line
     Ref<LocalizableText> locale;
     Ref<Text> texte;
     Ref<SpriteRenderer> sp;
@@ -70,6 +72,7 @@ DESCRIBE(TestKytz, AsyncBehaviour) {
     FIELD(avance);
     FIELD(leint);
     FIELD(lefloat);
+    FIELD(minpixelsize);
     METHOD(AfficheTexteLocale);
     METHOD(GetIndexTextes);
     METHOD(Attendre);
@@ -94,8 +97,19 @@ void TestKytz::AfficheTexteLocale() {
 }
 
 void TestKytz::GetIndexTextes() {
-    std::vector<ClassInspector::FieldValue> champs{{"TITRES_LOGIN_UGC", ModelTexte::TITRES_LOGIN_UGC},
-                                                   {"PUSHER_NOMS_MONDE", ModelTexte::PUSHER_NOMS_MONDE}};
+    using M = ModelTexte;
+    std::vector<ClassInspector::FieldValue> champs{
+        {"TITRES_LOGIN_UGC", M::TITRES_LOGIN_UGC},
+        {"BOUTIQUE_PROMOS_TITRES", M::BOUTIQUE_PROMOS_TITRES},
+        {"BOUTIQUE_OFFRE_PERLES_TITRES", M::BOUTIQUE_OFFRE_PERLES_TITRES},
+        {"POPUP_INFO_RANGS__MINIJEUX", M::POPUP_INFO_RANGS__MINIJEUX},
+        {"PUSHER_GAIN_JACKPOT_INFO_BULLE", M::PUSHER_GAIN_JACKPOT_INFO_BULLE},
+        {"PUSHER_NOMS_MONDE", M::PUSHER_NOMS_MONDE},
+        {"COLLECTION_RARETE_SINGLE", M::COLLECTION_RARETE_SINGLE},
+        {"COLLECTION_POPUP_TITRES_OFFRES_COFFRE", M::COLLECTION_POPUP_TITRES_OFFRES_COFFRE},
+        {"COLLECTION_POPUP_TEXTE_BANNIERE_OFFRES_COFFRE", M::COLLECTION_POPUP_TEXTE_BANNIERE_OFFRES_COFFRE},
+        {"COLLECTION_POPUP_DESCRIPTION_OFFRES_COFFRE", M::COLLECTION_POPUP_DESCRIPTION_OFFRES_COFFRE},
+    };
     std::vector<std::string> tables{"texte_fr"};
     for (const std::string& nom : Resources::Names("textes/fr/", ".json")) tables.push_back("textes/fr/" + nom);
     for (const std::string& table : tables) {
@@ -160,4 +174,30 @@ DESCRIBE(TestKern, Component) {
     FIELD(digits);
     FIELD(punctuation);
     METHOD(GenerateAndSetText);
+}
+
+/// Gives a font a blank that its file lacks, drawn as its space.
+class AddCaracterInfoToFontAsset : public Component {
+    COMPONENT(AddCaracterInfoToFontAsset)
+public:
+    void AddNonBreakingSpaceCharacter();
+
+private:
+    Shared<Font> fontAsset;
+    int newWhitespaceUnicode = 160;
+};
+
+DESCRIBE(AddCaracterInfoToFontAsset, Component) {
+    FIELD(fontAsset);
+    FIELD(newWhitespaceUnicode);
+    METHOD(AddNonBreakingSpaceCharacter);
+}
+
+void AddCaracterInfoToFontAsset::AddNonBreakingSpaceCharacter() {
+    const auto nouveau = char32_t(newWhitespaceUnicode);
+    if (!fontAsset) return Hey::LOGError("Font Asset non assigné.");
+    if (!fontAsset->Has(' ')) return Hey::LOGError("Le caractère espace standard n'a pas été trouvé dans le Font Asset.");
+    if (fontAsset->Has(nouveau)) return Hey::LOGWarning(fmt::format("Le caractère unicode {:04X} existe déjà dans le Font Asset.", newWhitespaceUnicode));
+    fontAsset->Lend(nouveau, ' ');
+    Hey::LOGWarning("La sauvegarde du Font Asset n'est possible qu'en mode Éditeur.");
 }

@@ -78,8 +78,8 @@ public:
     ApparitionTexteAttaque()
         : ApparitionTextesCartes({.delaiDepart = 0.5f, .delaiInter = 0.05f, .delaiMots = 0.15f, .duration = 0.25f,
                                   .ease = Easing::OutBack, .overshoot = 0.8f, .decalageCouleur = 1, .decalageX = 20}) {}
-    void SetTexteLancerAttaque() { Annoncer(115); }
-    void SetTexteAttaqueSuccess() { Annoncer(116); }
+    void SetTexteLancerAttaque() { Annoncer(431); }
+    void SetTexteAttaqueSuccess() { Annoncer(117); }
     void StartApparition() override {
         Commencer();
         texte->SetAlpha(0);

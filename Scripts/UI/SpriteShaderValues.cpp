@@ -17,6 +17,7 @@ public:
 
 protected:
     virtual void Apply(SpriteRenderer& renderer, Sprite& sprite) = 0;
+    virtual bool ClearsAll() const { return true; }  ///< values of the renderer's own, when this one goes
 
 private:
     void InitParams();
@@ -33,7 +34,9 @@ void SpriteShaderValues::Enabled() {
 }
 
 void SpriteShaderValues::Destroyed() {
-    if (spriteRenderer) spriteRenderer->spriteChanged.Remove({this, &SpriteShaderValues::InitParams});
+    if (!spriteRenderer) return;
+    spriteRenderer->spriteChanged.Remove({this, &SpriteShaderValues::InitParams});
+    if (ClearsAll()) spriteRenderer->ClearOwnProperties();
 }
 
 void SpriteShaderValues::InitParams() {
@@ -50,6 +53,7 @@ protected:
         renderer.OwnProperties().Set(TintColorProperty, TintColor);
         renderer.OwnProperties().Set(TintPowerProperty, TintPower);
     }
+    bool ClearsAll() const override { return false; }
 
 private:
     float TintPower = 0;

@@ -17,7 +17,17 @@ void Font::SetLineHeight(float height) {
     lineGap = 0;
 }
 
-bool Font::Has(char32_t character) const { return file_->GlyphOf(character) != 0; }
+bool Font::Has(char32_t character) const { return file_->GlyphOf(Shown(character)) != 0; }
+
+char32_t Font::Shown(char32_t character) const {
+    const auto lent = lent_.find(character);
+    return lent == lent_.end() ? character : lent->second;
+}
+
+void Font::Lend(char32_t character, char32_t like) {
+    lent_[character] = like;
+    ++generation_;
+}
 
 Font& Font::For(char32_t character) {
     auto [found, isNew] = chosen_.emplace(character, this);

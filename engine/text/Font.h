@@ -27,6 +27,9 @@ public:
     bool HasAll(std::string_view text, bool withFallbacks = false);
     /// The font that draws a character: itself, a fallback, or itself when none of them can.
     Font& For(char32_t character);
+    /// From now on it draws a character that its file lacks as another one.
+    void Lend(char32_t character, char32_t like);
+    char32_t Shown(char32_t character) const;  ///< what it draws for it
 
     // Measures, in ems
 
@@ -69,6 +72,7 @@ private:
     int pixelsPerEm_, spread_, generation_ = 0;
     std::unordered_map<std::uint32_t, Glyph> glyphs_;
     std::unordered_map<char32_t, Font*> chosen_;
+    std::unordered_map<char32_t, char32_t> lent_;
     std::vector<Shared<Texture>> pages_;
     int x_ = 0, y_ = 0, rowHeight_ = 0;  ///< where the last page is filled up to
 };

@@ -59,7 +59,7 @@ void TextLayout::Read(const TextSettings& settings, bool anew) {
         glyph.hidden = Writing::IsHidden(c);
         glyph.mark = Writing::IsMark(c);
         glyph.font = glyph.mark && i ? glyphs_[i - 1].font : &style.font->For(c);
-        shown[i] = c;
+        shown[i] = glyph.font->Shown(c);
         breaking[i] = c == SPRITE ? 'x' : c;  // a picture keeps to its number
     }
     breaks_ = Writing::LineBreaks(breaking);
