@@ -6,6 +6,10 @@
 #include "Scripts/Actions/ActionsPusher.h"
 #include "Scripts/Boutique/ModelAchatBilles.h"
 #include "Scripts/Boutique/ModelAchatPromos.h"
+#include "Scripts/Merge/MiniJeux/Cash/ParamsMiniJeu_Cashmode.h"
+#include "Scripts/Merge/MiniJeux/Clubs/ParamsMiniJeu_GrumboClubs.h"
+#include "Scripts/Merge/MiniJeux/Dice/ParamsMiniJeu_GrumboDice.h"
+#include "Scripts/Merge/MiniJeux/Miner/ParamsMiniJeu_Miner.h"
 #include "Scripts/Merge/MiniJeux/Wheel/ParamsMiniJeu_GrumboWheel.h"
 #include "Scripts/Models/FromServer/FromServicesMiniJeux.h"
 #include "Scripts/Models/FromServer/FromValidePaiementMobile.h"
@@ -155,4 +159,67 @@ TEST_F(EnJeuTest, WheelIsPlayedOverScrambledRequests) {
     EXPECT_EQ(ModelJoueur::gold, gold);
     EXPECT_EQ(ModelJoueur::medailles, FromServiceMinijeuBase::MedaillesGagnees);
     EXPECT_FALSE(ParamsMiniJeux::MinijeuEnCours());
+}
+
+/// The program is killed after each step of a mini-game: the next start takes it up there, also when it was the last one.
+class RepriseTest : public EnJeu, public WithParamInterface<std::tuple<MiniJeuxType, const char*>> {
+protected:
+    static void Jouer(MiniJeuxType jeu) {
+        using D = ParamsMiniJeu_GrumboDice;
+        using M = ParamsMiniJeu_Miner;
+        if (jeu == MiniJeuxType::Clubs) ParamsMiniJeu_GrumboClubs::GetTirage();
+        if (jeu == MiniJeuxType::Wheel) ParamsMiniJeu_GrumboWheel::GetTirage();
+        if (jeu == MiniJeuxType::Dice) {
+            D::TirageDesCochon();
+            D::AppliquerActionCase();
+        }
+        if (jeu == MiniJeuxType::Miner) {
+            const auto& objets = M::NiveauEnCours.liste_items;
+            const auto reste = std::ranges::find_if(objets, [](const auto& objet) { return !objet.attrape && objet.typeitem == TypeGainSTD::Gold; });
+            M::LancerPinceMiner();
+            ActionsMiniJeu::RemonterItemMiner(int(reste - objets.begin()), true, false);
+        }
+    }
+    static bool Fini() { return ParamsMiniJeux::Gagne() || (ParamsMiniJeux::MinijeuActu != MiniJeuxType::Miner && ParamsMiniJeux::NbCoupsRestants < 1); }
+    static std::array<int, 4> Etat() {
+        using J = ParamsMiniJeux;
+        return {int(J::MinijeuActu), J::NbEtoileRecolte, J::MinijeuActu == MiniJeuxType::Miner ? ParamsMiniJeu_Miner::NiveauEnCours.NbItems : J::NbCoupsRestants,
+                J::MinijeuActu == MiniJeuxType::Clubs && !Fini() ? ParamsMiniJeu_GrumboClubs::NbCartesAAfficher() : 0};
+    }
+};
+
+TEST_P(RepriseTest, TheNextStartTakesItUp) {
+    const auto [jeu, fin] = GetParam();
+    serveur.Ordonner("minijeu", std::to_string(int(jeu)));
+    serveur.Ordonner("fin_minijeu", fin);
+    Entrer();
+    for (int pas = 0; !Fini(); ++pas) {
+        ASSERT_LT(pas, 20);
+        auto connu = Etat();
+        Jouer(jeu);
+        // The wheel's last spin and the claw's last gold are reported with the game's end
+        const bool avecLaFin = jeu == MiniJeuxType::Wheel ? ParamsMiniJeux::NbCoupsRestants < 1 : jeu == MiniJeuxType::Miner && Fini();
+        if (!avecLaFin) connu = Etat();
+        StaticManager::OnFocusOut();
+        ASSERT_TRUE(Repos());
+        Entrer();
+        ASSERT_EQ(Etat(), connu) << "after step " << pas;
+        if (avecLaFin) Jouer(jeu);
+    }
+    Obtenir<>([](auto fini) { ActionsMiniJeu::FinMinijeu(fini); });
+    Entrer();
+    EXPECT_FALSE(ParamsMiniJeux::MinijeuEnCours());
+}
+INSTANTIATE_TEST_SUITE_P(Games, RepriseTest, Combine(Values(MiniJeuxType::Clubs, MiniJeuxType::Wheel, MiniJeuxType::Dice, MiniJeuxType::Miner),
+                                                     Values("gagne", "loup", "perdu")));
+
+TEST_F(EnJeuTest, TheMoneyBoxBeginsAgainWithItsFirstSpin) {
+    using C = ParamsMiniJeu_Cashmode;
+    serveur.Ordonner("minijeu", std::to_string(int(MiniJeuxType::Cash)));
+    Entrer();
+    const int gold = ModelJoueur::gold, tirages = C::TiragesRestants();
+    C::TirageJackpot();
+    Entrer();
+    EXPECT_EQ(C::TiragesRestants(), tirages);
+    EXPECT_EQ(ModelJoueur::gold, gold);
 }
