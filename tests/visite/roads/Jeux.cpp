@@ -59,17 +59,50 @@ static Task<> CardsHalfDealt() {
 }
 static const Road cardsLost{"cards_lost", "the game of cards: out of draws, and taken up again", "niveau 3 billes 30 jetons 40 gold 1000", {CardsLost, CardsAgain, CardsHalfDealt}};
 
-/// The best segment twice, then over the bridge with a first jump.
+/// With too few tokens the shop opens. Closed again, the question still stands.
+static Task<> LookAtPrices(std::string question) {
+    co_await Tap("super jetons");
+    co_await Reach("Fermer/Bouton");
+    co_await TakePicture("boutique");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach(question);
+    co_await TakePicture("encore");
+    co_await Tap(question);
+}
+static Task<> CardsPoor() {
+    co_await Win("trefle", "loup");
+    co_await Deal();
+    co_await Deal();
+    co_await LookAtPrices("Abandonner");
+    co_await Deal();
+    co_await Deal();
+    co_await Celebrate();
+    co_await Settle();
+    Order("minijeu", "0");
+    Order("fin_minijeu", "perdu");
+}
+static Task<> CardsPoorer() {
+    co_await Tap("Jouer");
+    co_await Deal();
+    co_await Deal();
+    co_await LookAtPrices("Quitter");
+    co_await Reach("Lanceurs/Droite", 120);
+}
+static const Road cardsPoor{"cards_poor", "the game of cards without tokens for the wolf and for more draws", "niveau 3 billes 30 jetons 1 gold 1000", {CardsPoor, CardsPoorer}};
+
+/// The wolf's stars are bought back; then over the bridge with a first jump.
 static Task<> Wheel() {
-    co_await Win("roue", "gagne");
+    co_await Win("roue", "loup");
     co_await Tap("Lancer la roue");
     co_await Seconds(3);
     co_await TakePicture("tourne");
     co_await Tap("Lancer la roue");
+    co_await Tap("super jetons");
+    co_await Tap("Lancer la roue");
     co_await Tap("Saute !");
     co_await Celebrate();
 }
-static const Road wheel{"wheel", "the wheel, won", "niveau 3 billes 30 jetons 40 gold 1000", {Wheel}};
+static const Road wheel{"wheel", "the wheel: a wolf, and won", "niveau 3 billes 30 jetons 40 gold 1000", {Wheel}};
 
 /// Closed on the bridge, a won game still has its end.
 static Task<> WheelWon() {
@@ -84,7 +117,8 @@ static Task<> WheelTakenUp() {
 }
 static const Road wheelClosed{"wheel_closed", "the wheel, won and closed before its end", "niveau 3 billes 30 jetons 40 gold 1000", {WheelWon, WheelTakenUp}};
 
-/// From the second level on the mascot runs to the wheel, and jumps for tokens. Out of spins, the player gives up.
+/// From the second level on the mascot runs to the wheel, and jumps for tokens. Out of spins, the player buys more of them;
+/// when these are played too, he gives up.
 static Task<> WheelLost() {
     Order("niveau_minijeu", "1");
     co_await Win("roue", "perdu");
@@ -92,8 +126,13 @@ static Task<> WheelLost() {
     co_await Tap("Saute !");
     co_await Tap("Lancer la roue");
     co_await Tap("Lancer la roue");
-    co_await Tap("Quitter");
-    co_await Reach("Lanceurs/Droite", 120);
+    co_await Tap("super jetons");
+    while (!Reaches("Lanceurs/Droite")) {
+        if (Sees("Voir le classement")) co_await Celebrate();
+        for (const char* button : {"Lancer la roue", "Abandonner", "Quitter", "Saute !"})
+            if (Reaches(button)) co_await Tap(button);
+        co_await Seconds(0.5);
+    }
 }
 static const Road wheelLost{"wheel_lost", "the wheel: the way to it, and out of spins", "niveau 3 billes 30 jetons 40 gold 1000", {WheelLost}};
 
