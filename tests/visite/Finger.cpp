@@ -53,11 +53,19 @@ std::string Words(const Text& text) {
     return words;
 }
 
+/// Looked for once a frame: a robot asks for places again and again.
+const std::vector<Ref<Camera>>& Cameras() {
+    static std::vector<Ref<Camera>> cameras;
+    static long frame = -1;
+    if (std::exchange(frame, Time::FrameCount()) != Time::FrameCount()) cameras = Scene::FindAll<Camera>();
+    return cameras;
+}
+
 /// Where a place of an object is on the screen. What covers the game has a camera of its own, which draws later.
 Vec2 PixelOf(const SceneObject& object, const Vec3& place) {
     Vec3 at = Camera::Main().ToScreen(place);
-    for (const Ref<Camera>& other : Scene::FindAll<Camera>()) {
-        if (other->order <= 0 || !(other->layers & 1u << object.layer)) continue;
+    for (const Ref<Camera>& other : Cameras()) {
+        if (!other || other->order <= 0 || !(other->layers & 1u << object.layer)) continue;
         if (const Vec3 there = other->ToScreen(place); IsOnScreen({there.x, there.y})) at = there;
     }
     return {at.x, at.y};

@@ -10,6 +10,7 @@ struct Played {
     std::string language = "fr";
     int seed = 1;
     double minutes = 5;
+    double seconds = 0;  ///< of play until now, through all starts of the game
 };
 const Played& Playing();
 

@@ -3,6 +3,7 @@
 
 #include <filesystem>
 #include <mutex>
+#include <sstream>
 
 #include "Scripts/ComportementByDevice/Doublures/Doublures.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
@@ -44,7 +45,6 @@ std::string failure;        // the first one
 size_t act = 0;             // which of the road's functions plays
 bool arrived = false;       // the last one has ended
 int starts = 0;             // of the game, also by itself
-double seconds = 0;         // of play
 double date = 1'781'517'600;  // the device's: always the same morning in June
 double closedFor = 0;       // seconds until the next start
 
@@ -65,11 +65,19 @@ void End(const std::string& why) {
     Program::Quit();
 }
 
+/// One of several, who stand between bars: the seed tells which.
+std::string DrawPlayer(const std::string& players) {
+    std::vector<std::string> each;
+    std::istringstream list(players);
+    for (std::string player; std::getline(list, player, '|');) each.push_back(player);
+    return each[size_t(played.seed) % each.size()];
+}
+
 /// The server's clock goes with the device's, however fast the game is drawn. Both go on when it starts again.
 Task<> KeepClocks() {
     for (;;) {
         server->SuivreHorloge(date = Time::DeviceUtc());
-        seconds += Time::UnscaledDelta();
+        played.seconds += Time::UnscaledDelta();
         co_await NextFrame();
     }
 }
@@ -145,7 +153,7 @@ std::vector<const Road*>& Road::All() {
 
 const Played& Playing() { return played; }
 ServeurLocal& Server() { return *server; }
-void Say(const std::string& what) { std::printf("%7.1f s  %s\n", seconds, what.c_str()); }
+void Say(const std::string& what) { std::printf("%7.1f s  %s\n", played.seconds, what.c_str()); }
 
 void Order(const std::string& name, const std::string& value) { server->Ordonner(name, value); }
 Task<> Leave(double seconds) {
@@ -185,10 +193,12 @@ static Task<> FollowTheMascot() {
 }
 
 Task<> EnterGame() {
-    while (!GameController::CurVue().As<Vue_CoinPusher>()) {
-        for (const char* button : {"PopupAttaqueRecue/Ok", "PopupForceAccesCRM/Bouton", "Accepter", "Invite", "Jouer"})
+    for (const double until = Time::UnscaledNow() + 5 * PATIENCE; !GameController::CurVue().As<Vue_CoinPusher>();) {
+        for (const char* button : {"Dialog/Button", "PopupAttaqueRecue/Ok", "PopupPassageDeGrade/Ok", "PopupForceAccesCRM/Bouton", "Accepter",
+                                   "Invite", "Jouer"})
             if (Reaches(button)) co_await Tap(button);
         co_await UnscaledSeconds(0.1);
+        if (Time::UnscaledNow() > until) Fail("nothing leads to the home screen from " + ScreenName());
     }
     if (ModelTuto::GetTutoActu()) co_await FollowTheMascot();
     co_await Rest();
@@ -242,14 +252,14 @@ int main(int count, char** arguments) {
     server = &local;
     local.SuivreHorloge(date);
     local.Ordonner("graine", std::to_string(played.seed));
-    if (!road->player.empty()) local.Ordonner("joueur", road->player);
+    if (!road->player.empty()) local.Ordonner("joueur", DrawPlayer(road->player));
     const int result = Program::Run(int(forGame.size()), forGame.data(), {&engineDeclarations, &gameDeclarations}, Start);
     Log::SetSink(nullptr);
 
     if (failure.empty() && !firstError.empty()) failure = "an error in the log: " + firstError;
     if (failure.empty() && (result || !arrived)) failure = "the game ended too soon";
     const double took = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-    std::printf("%s %s, %.0f s of play in %.0f s%s\n", failure.empty() ? "ok    " : "FAILED", road->name.c_str(), seconds,
+    std::printf("%s %s, %.0f s of play in %.0f s%s\n", failure.empty() ? "ok    " : "FAILED", road->name.c_str(), played.seconds,
                 took, failure.empty() ? "" : (": " + failure).c_str());
     return failure.empty() ? 0 : 1;
 }

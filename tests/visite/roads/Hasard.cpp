@@ -4,6 +4,8 @@
 
 #include <fstream>
 #include <map>
+#include <mutex>
+#include <optional>
 #include <random>
 
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
@@ -25,7 +27,7 @@ int Draw(int count) { return int(lot() % unsigned(count)); }
 double DrawSeconds(double from, double to) { return from + (to - from) * Draw(1000) / 1000; }
 Vec2 DrawPlace() { return {float(Draw(int(Screen::Width()))), float(Draw(int(Screen::Height())))}; }
 
-/// What the server does to him now and then, and for how many seconds at most; 0: once.
+/// What the server does with him now and then, and for how many seconds at most; 0: once.
 struct Trouble {
     const char* order;
     const char* value;
@@ -38,6 +40,9 @@ constexpr Trouble TROUBLES[] = {
     {"erreur", "101"}, {"erreur", "103"}, {"erreur", "108"}, {"erreur", "3006"}, {"erreur", "4001"},
     {"voler", "1"}, {"grade", "3"}, {"messages", "1"}, {"popup_rating", "1"}, {"temps_reel", "{\"message\":"},
     {"etat_jeu", "1", 60, "2"}, {"etat_jeu", "0", 120, "2"}, {"suspendre", "1", 60, "0"},
+    // Where the next ball ends
+    {"issue", "des"}, {"issue", "pince"}, {"issue", "roue"}, {"issue", "trefle"}, {"issue", "cash"}, {"issue", "jackpot"},
+    {"issue", "attaque"}, {"issue", "sortie"}, {"issue", "tirelire"}, {"livraison", "1"},
 };
 
 class BadDays {
@@ -59,7 +64,8 @@ public:
         Order(trouble.order, trouble.value);
         if (trouble.seconds) lasting_ = &trouble, next_ = now + DrawSeconds(5, trouble.seconds);
     }
-    void End() {
+    /// Also when the game starts again: nothing would end them.
+    ~BadDays() {
         if (lasting_) Order(lasting_->order, lasting_->after);
         for (const char* waits : {"delai", "statut", "coupe", "corps", "erreur"}) Order(waits, "");
         Network::PretendUnreachable(false);
@@ -129,12 +135,13 @@ struct Use {
 bool IsHome() { return GameController::CurVue().As<Vue_CoinPusher>() && !PopupManager::HasPopup() && !Input::IsDiverted(); }
 
 Task<> Play() {
-    lot.seed(unsigned(Playing().seed));
+    static std::once_flag seeded;  // also when the game starts again under him
+    std::call_once(seeded, [] { lot.seed(unsigned(Playing().seed)); });
     BadDays server;
     constexpr double EVERY = 300;
-    std::optional<Use> first;
-    double measured = EVERY;
-    while (Time::UnscaledNow() < Playing().minutes * 60) {
+    static std::optional<Use> first;
+    double measured = Time::UnscaledNow() + EVERY;
+    while (Playing().seconds < Playing().minutes * 60) {
         server.Go();
         co_await DoSomething();
         if (Time::UnscaledNow() < measured || !IsHome()) continue;
@@ -145,14 +152,17 @@ Task<> Play() {
         if (use.objects > 2 * first->objects + 500 || use.methods > 2 * first->methods + 100 || use.megabytes > 2 * first->megabytes + 200)
             Fail("what the home screen uses keeps growing");
     }
-    server.End();
 }
 
 /// After all that the game opens again, and everything is right.
 Task<> Back() { co_await EnterGame(); }
 
 const Road road{"hasard", "taps at random while the server has bad days: --seed N --minutes M",
-                "niveau 2 billes 60 jetons 30 gold 50000 boucliers 2 cartes 1 amis 5", {Play, Back},
+                "niveau 8 billes 60 jetons 90 gold 50000 cles 4 albums 1 tresor 2 amis 5 compte 1|"
+                "niveau 2 billes 60 jetons 30 gold 50000 boucliers 2 cartes 1 amis 5|niveau 0 billes 12 jetons 2|"
+                "niveau 8 billes 40 jetons 60 gold 9000 cles 3 albums 2 tresor 8 medailles 30 compte 1 amis 8|"
+                "niveau 4 billes 30 jetons 25 gold 20000 medailles 30 sortie 25|niveau 8 billes 60 gold 5000 tresor 5|"
+                "niveau 3 billes 30 jetons 50 gold 123450 cles 5 tresor 2 compte 1|niveau 6 billes 40 jetons 3 gold 700", {Play, Back},
                 // What he provokes. Failures that nobody handled count all the same.
                 {"ControllerExternalData", "ComportementErreurs", "ComportementLogin"}};
 
