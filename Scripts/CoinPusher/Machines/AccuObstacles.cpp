@@ -46,6 +46,13 @@ Task<> AccuObstacles::Remplissage(Ref<BilleCoinPusher> bille, int place) {
     co_await vers(fin).Ease(Easing::Linear);
 }
 
+/// Through the funnel, to where it drops.
+Task<> AccuObstacles::BilleMangeBille(Ref<BilleCoinPusher> bille) {
+    constexpr float DEDANS = 0.15f;
+    bille->Object().SetActive(false);
+    co_await AsyncDelay(DEDANS);
+}
+
 void AccuObstacles::PlayVidageAccu(int nb, bool) {
     HelperDropGrid::PlaySequenceVidageWithPositions(
         {.billes = billesAuRepos, .nbBillesVidage = nb, .hauteur = h, .largeur = l, .positions = rangees.places,

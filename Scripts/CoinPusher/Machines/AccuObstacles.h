@@ -13,6 +13,7 @@ protected:
     std::vector<Vec3> Places() const override { return rangees.places; }
     Task<> Remplissage(Ref<BilleCoinPusher> bille, int place) override;
     void PlayVidageAccu(int nb, bool isTuto) override;
+    Task<> BilleMangeBille(Ref<BilleCoinPusher> bille) override;
 
 private:
     Ref<SceneObject> posDepart;     ///< where a ball drops; it falls against its up axis
