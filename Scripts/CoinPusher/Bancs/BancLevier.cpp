@@ -76,8 +76,14 @@ DESCRIBE(MachineBalance, BancLevier) {
 
 void MachineBalance::ResetBalance() {
     BancLevier::ResetBalance();
+    cnNbBilles = 0;
     if (speedBille) speedBille->SetActive(false);
     surfaceEffector2D->SetEnabled(false);
+}
+
+void MachineBalance::OnCollision(Ref<BilleBalance> bille) {
+    if (!hasSnapLevier) AfficherNombre(++cnNbBilles);
+    BancLevier::OnCollision(bille);
 }
 
 void MachineBalance::SnapLevierMax() {

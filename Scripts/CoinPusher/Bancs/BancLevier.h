@@ -21,14 +21,13 @@ public:
 protected:
     void AfficherNombre(int nombre) const;
     void Poser();  ///< the lever, at its angle
+    virtual void OnCollision(Ref<BilleBalance> bille);  ///< a ball counts from now on
 
     Ref<SceneObject> levier, triggerSnapLevier;
     float angle_ = 0, cible_ = 0;  ///< degrees down: now, and at the notch
     bool hasSnapLevier = false;
 
 private:
-    void OnCollision(Ref<BilleBalance> bille);
-
     Shared<BilleBalanceEventSO> eventCollisionBalance;
     Ref<Text> nbBilles;
     bool levierInverse = false;    ///< down is clockwise
@@ -47,7 +46,11 @@ public:
     void SnapLevierMax() override;
     void PhysicsStep() override;
 
+protected:
+    void OnCollision(Ref<BilleBalance> bille) override;
+
 private:
+    int cnNbBilles = 0;
     Ref<SceneObject> speedBille;  ///< shown once it has snapped
     Ref<SurfaceEffector> surfaceEffector2D;
     float offsetMotionLevier = 0.02f;  ///< degrees by which it shakes

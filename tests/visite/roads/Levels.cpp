@@ -23,7 +23,8 @@ static Task<> Ready() {
 
 /// Five launches to each side, the first of ten balls, with each end.
 static Task<> Play() {
-    static constexpr const char* ENDS[] = {"tirelire", "sortie", "rien", "bouclier", "tirelire", "sortie", "tirelire", "rien", "billes10", "billes20"};
+    // Ten balls at once into the money box would open the next level, and the rest would be played there
+    static constexpr const char* ENDS[] = {"sortie", "tirelire", "rien", "bouclier", "tirelire", "sortie", "tirelire", "rien", "billes10", "billes20"};
     const std::string name = fmt::format("level-{}", ModelPusher::NiveauMax + 1);
     co_await Ready();
     co_await TakePicture(name);
