@@ -36,7 +36,7 @@ static PopupData Exemple(typePopUps type, const std::vector<std::shared_ptr<Hist
 void EssaiSocial::Started() {
     const int LIKES[] = {0, 10, 50, 200, 1000}, PERLES[] = {0, 5, 10, 20, 50};
     for (int grade = 0; grade < 5; ++grade) ParamsConcours::liste_des_rangs.push_back({LIKES[grade], PERLES[grade], 3980 + grade});
-    ParamsConcours::regles_inclusion_ranking = std::vector<std::vector<int>>{{}, {0, 4}, {1, 9}, {2, 19}, {3, 29}};
+    ParamsConcours::regles_inclusion_ranking = std::vector<std::vector<int>>{{}, {0, 2}, {1, 4}, {2, 6}, {4, 8}};
     ParamsGlobal::max_attaque_par_jour = 10;
     const InfosAmi infos[] = {
         {.no_joueur = 2, .ugc_id = 12, .fake_img = "visage1", .fake_nom = "Marguerite", .isoPays = "fr", .nbLikes = 134, .grade = 2, .genre = "f", .Rang = 1204},

@@ -15,6 +15,7 @@
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/UI/SpriteScrollController.h"
 #include "Scripts/UI/StencilMaskGroup.h"
+#include "Scripts/Utilities/ExtensionsList.h"
 #include "Scripts/Utilities/SetTimeout.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/data/Describe.h"
@@ -35,13 +36,18 @@ public:
         encart->Init(grade);
         txtGrade->SetText(ParamsConcours::GetTexteGrade(grade, ""));
         txtCoeur->SetText(txtBille ? Texte::ToKString(infos.nbLikes, 0, 1000) : Texte::ToSpacedString(infos.nbLikes));
-        if (txtBille) txtBille->SetText((infos.recompensePerles > 0 ? "+" : "") + Texte::ToSpacedString(infos.recompensePerles));
+        if (!txtBille) return;
+        txtBille->SetText((infos.recompensePerles > 0 ? "+" : "") + Texte::ToSpacedString(infos.recompensePerles));
+        titreObjectif->SetText(ModelTexte::GetTexte(86));
+        titreRecompense->SetText(ModelTexte::GetTexte(88));
+        Texte::FitTextsSize({titreObjectif, titreRecompense});
     }
     const Ref<Text>& TxtGrade() const { return txtGrade; }
 
 private:
     Ref<EncartGrade> encart;
     Ref<Text> txtGrade, txtCoeur, txtBille;
+    Ref<Text> titreObjectif, titreRecompense;  ///< above likes and balls
 };
 
 DESCRIBE(ItemRankingPopup, Component) {
@@ -49,6 +55,8 @@ DESCRIBE(ItemRankingPopup, Component) {
     REQUIRED(txtGrade);
     REQUIRED(txtCoeur);
     FIELD(txtBille);
+    FIELD(titreObjectif);
+    FIELD(titreRecompense);
 }
 
 /// All grades, in a short table.
@@ -96,6 +104,7 @@ public:
         const auto& noms = ModelTexte::POPUP_INFO_RANGS__MINIJEUX;
         const bool connu = minijeu >= 0 && minijeu < int(noms.size());
         titreMiniJeu->SetText(connu ? ModelTexte::GetTexte(noms[size_t(minijeu)]) : "");
+        spIconMiniJeu->SetSprite(ExtensionsList::GetOrEmpty(iconesMiniJeu, minijeu));
         txtNiv->SetText(Texte::ToSpacedString(niveau + 1));
         txtRang->SetText(rang > 3 ? Texte::ToSpacedString(rang) : "");
         encardRang->SetSprite(soSpritesClassement->GetIconesClassement(rang));
@@ -103,7 +112,8 @@ public:
 
 private:
     Ref<Text> titreMiniJeu, txtNiv, txtRang;
-    Ref<SpriteRenderer> encardRang;
+    Ref<SpriteRenderer> encardRang, spIconMiniJeu;
+    std::vector<Shared<Sprite>> iconesMiniJeu;  ///< by the game's number
     Shared<SOSpritesClassement> soSpritesClassement;
 };
 
@@ -112,6 +122,8 @@ DESCRIBE(ItemInfoRangAlt, Component) {
     REQUIRED(txtNiv);
     REQUIRED(txtRang);
     REQUIRED(encardRang);
+    REQUIRED(spIconMiniJeu);
+    FIELD(iconesMiniJeu);
     REQUIRED(soSpritesClassement);
 }
 

@@ -11,6 +11,12 @@ static Task<> Play() {
     co_await Tap("Amis", 120);
     co_await Tap("cible/Photo");
     co_await TakePicture("card");
+    co_await Tap("Contenu/Info");
+    co_await Reach("PopupInfoRankingAlt/Ok");
+    co_await Swipe({0.5f, 0.4f}, {0.5f, 0.75f});
+    co_await See("La pince");
+    co_await TakePicture("rules");
+    co_await Tap("PopupInfoRankingAlt/Ok");
     co_await Tap("Autre/Signaler");
     co_await Tap("Contenu/Nom");
     co_await Tap("Contenu/Signaler");
