@@ -1,8 +1,12 @@
 #include "Scripts/ComportementByDevice/SignInWithAppleOrGoogle.h"
 
+#include <algorithm>
+#include <sstream>
 #include <utility>
 
+#include "Scripts/ServerDatas/BuildSettings.h"
 #include "engine/core/Declarations.h"
+#include "engine/core/Statics.h"
 #include "engine/device/SignIn.h"
 
 using Company = SignInService::Company;
@@ -15,7 +19,41 @@ struct EnCours {
 };
 EnCours apple, google;
 Reponse utilisateurGoogle;
+bool configure = AtLoad(configure);
 }  // namespace
+
+using Settings = SignInWithAppleOrGoogleSettings;
+
+Settings Settings::Get() {
+    auto valeur = [](const char* cle) { return BuildSettings::Service("SignInWithAppleOrGoogleSettings", cle); };
+    Settings settings{valeur("APP_URL_SCHEME"), valeur("URL_APPLECONNECT_REDIRECT"), valeur("APPLECONNECT_CLIENT_ID"),
+                      valeur("APPLECONNECT_SCOPE"), valeur("Google_WebClientID"), valeur("Google_IosClientID")};
+    std::string& scheme = settings.APP_URL_SCHEME;
+    if (!scheme.empty() && !scheme.ends_with("://")) scheme += "://";
+    return settings;
+}
+
+std::string Settings::Google_IosClientScheme() const {
+    std::string scheme;
+    std::istringstream parties(Google_IosClientID);
+    for (std::string partie; std::getline(parties, partie, '.');) scheme = partie + (scheme.empty() ? "" : "." + scheme);
+    return scheme;
+}
+
+bool Settings::IsValide() const {
+    const std::string* tous[] = {&APP_URL_SCHEME, &URL_APPLECONNECT_REDIRECT, &APPLECONNECT_CLIENT_ID, &APPLECONNECT_SCOPE,
+                                 &Google_WebClientID, &Google_IosClientID};
+    return APP_URL_SCHEME != "://" && std::ranges::none_of(tous, [](const std::string* un) { return un->empty(); });
+}
+
+static void Configurer() {
+    if (std::exchange(configure, true)) return;
+    const Settings s = Settings::Get();
+    std::string scope = s.APPLECONNECT_SCOPE;
+    std::ranges::replace(scope, ' ', '+');
+    SignInService::Device->Configure({s.APP_URL_SCHEME, s.APPLECONNECT_CLIENT_ID, s.URL_APPLECONNECT_REDIRECT, scope,
+                                      s.Google_WebClientID, s.Google_IosClientID});
+}
 
 PROGRAM_LOAD(SignInWithAppleOrGoogle) {
     apple = google = {};
@@ -23,6 +61,7 @@ PROGRAM_LOAD(SignInWithAppleOrGoogle) {
 }
 
 static void Demander(EnCours& enCours, Company company, bool silent, const Action<Reponse>& reponse) {
+    Configurer();
     const int numero = ++enCours.numero;
     if (auto remplacee = std::exchange(enCours.reponse, reponse)) remplacee({});
     SignInService::Device->SignIn(company, silent, Unowned{[&enCours, numero](Reponse compte) {

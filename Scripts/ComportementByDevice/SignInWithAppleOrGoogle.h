@@ -3,6 +3,16 @@
 
 #include "engine/core/Action.h"
 
+/// What the application is for both companies, from the build's settings; all may be empty.
+struct SignInWithAppleOrGoogleSettings {
+    std::string APP_URL_SCHEME, URL_APPLECONNECT_REDIRECT, APPLECONNECT_CLIENT_ID;
+    std::string APPLECONNECT_SCOPE;  ///< words with blanks between them
+    std::string Google_WebClientID, Google_IosClientID;
+    std::string Google_IosClientScheme() const;  ///< the id's parts, the last one first
+    bool IsValide() const;
+    static SignInWithAppleOrGoogleSettings Get();
+};
+
 struct AppleSignInUser {
     std::string UserId, Email, FirstName, LastName;
 };

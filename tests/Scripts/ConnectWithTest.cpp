@@ -46,6 +46,8 @@ TEST_F(ConnectWith, AnIdThatWasNeverGivenLinksNothing) {
 TEST_F(ConnectWith, EverySignInEndsOnce) {
     struct Service : SignInService {
         std::vector<std::pair<bool, Action<std::optional<Account>>>> demandes;
+        std::string scope;
+        void Configure(const Application& application) override { scope += application.appleScope; }
         void SignIn(Company, bool silent, const Action<std::optional<Account>>& answered) override { demandes.push_back({silent, answered}); }
     };
     auto service = std::make_shared<Service>();
@@ -56,6 +58,7 @@ TEST_F(ConnectWith, EverySignInEndsOnce) {
     ConnectWithGoogle::SignIn(dire("a"), true, false);
     service->demandes.at(0).second({});
     EXPECT_EQ(suite, "") << "he is asked after all";
+    EXPECT_EQ(service->scope, "name+email") << "told once";
     ASSERT_EQ(service->demandes.size(), 2u);
     EXPECT_FALSE(service->demandes[1].first);
     ConnectWithGoogle::SignIn(dire("b"), true, true);
