@@ -121,7 +121,7 @@ void Abs_PopUp::GestionScale() {
 }
 
 void Abs_PopUp::PlacerFermeture(Ref<BoutonSprite> bouton, float baisse) {
-    const float width = 0.9f * ResolutionUtils::SpriteViewWidth();
+    const float width = std::min(0.9f * ResolutionUtils::SpriteViewWidth(), sizeBase + 0.8f);  // no further than the panel's corner
     bouton->Object().SetLocalPosition({width / 2 - 0.5f, 0.9f * ResolutionUtils::SpriteTopSafe() - baisse, -1});
 }
 

@@ -1,4 +1,5 @@
 #include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Models/PreferencesJoueur.h"
 #include "tests/visite/Road.h"
 
@@ -65,7 +66,7 @@ static Task<> DeleteAccount() {
     co_await Tap("D’accord");
     if (ModelJoueur::IDJoueur != player) Fail("the account went without the word");
     co_await Tap("Contenu/Supprimer");
-    co_await Type("ADIEU");
+    co_await Type(ModelTexte::GetTexte(1236));
     co_await Tap("Supprimer");
     co_await TakePicture("sure");
     co_await Tap("Supprimer");
