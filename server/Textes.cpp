@@ -20,9 +20,11 @@ static Textes Charger(const std::string& langue) {
     return textes;
 }
 
+std::string Textes::Servie(const std::string& langue) { return langue == "fr" ? "fr" : "en"; }
+
 const Textes& Textes::En(const std::string& langue) {
     static std::map<std::string, Textes> connus;
-    const std::string servie = langue == "fr" ? "fr" : "en";
+    const std::string servie = Servie(langue);
     if (!connus.contains(servie)) connus[servie] = Charger(servie);
     return connus.at(servie);
 }

@@ -8,5 +8,6 @@
 struct Textes {
     Json simples, perso, pays;
     static const Textes& En(const std::string& langue);
+    static std::string Servie(const std::string& langue);  ///< itself, or the one in its place
     static const Json& Langues();  ///< that the player may choose, as the first reply lists them
 };

@@ -90,7 +90,7 @@ static void Login(Demande& d) {
         return;
     }
     joueur->muet = nouveau;
-    if (nouveau) joueur->langue = d.Texte("langue");
+    if (nouveau) joueur->langue = Textes::Servie(d.Texte("langue"));
     joueur->id_device = d.Texte("id_device");
     joueur->MajJetons(d.monde.Heure());
     d.monde.dernierJoueur = joueur->no_joueur;
@@ -120,7 +120,7 @@ static void AjouterTextes(Demande& d, Json& ou) {
 static void GetTextes(Demande& d) { AjouterTextes(d, d.racine); }
 
 static void ChangerLangue(Demande& d) {
-    d.joueur.langue = d.Texte("langue");
+    d.joueur.langue = Textes::Servie(d.Texte("langue"));
     AjouterTextes(d, d.bloc);
 }
 
