@@ -176,6 +176,7 @@ Task<> JeuOieMiniJeu::LancerDesCochon() {
     }
     ViderCaseRecolte(currentIndex);
     if (ParamsMiniJeux::Gagne() || ParamsMiniJeux::NbCoupsRestants < 1) communMiniJeu->DisplayCompteurTirages(false);
+    if (ParamsMiniJeux::Gagne()) co_await diceDisplay->AnimationPortails(ParamsMiniJeux::NiveauActu);
     if (!FinTirage()) ActionLancerDe();
 }
 
