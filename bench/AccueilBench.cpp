@@ -1,80 +1,12 @@
 #include <benchmark/benchmark.h>
 
-#include <filesystem>
-#include <thread>
-
 #include "Scripts/Collections/ParentPuzzles.h"
 #include "Scripts/Collections/Vue_Collections.h"
-#include "Scripts/CoinPusher/Vue_CoinPusher.h"
-#include "Scripts/Mains/GameController.h"
-#include "Scripts/Models/PreferencesJoueur.h"
-#include "Scripts/ServerDatas/ParamServeur.h"
 #include "bench/Images.h"
-#include "engine/app/Frame.h"
-#include "engine/app/Program.h"
-#include "engine/app/Window.h"
-#include "engine/core/Declarations.h"
+#include "bench/Partie.h"
 #include "engine/scene/Scene.h"
-#include "server/ServeurLocal.h"
-
-void StartGame();
 
 namespace {
-
-/// The game in a folder of its own, against a server of its own, with a player who has accepted the terms.
-class Jeu {
-public:
-    /// JOUEUR: what he has, a row of the server's orders.
-    explicit Jeu(const std::string& joueur = {}) {
-        if (!joueur.empty()) serveur.Ordonner("joueur", joueur);
-        std::string folder = std::filesystem::temp_directory_path() / "pusher-bench";
-        std::filesystem::remove_all(folder);
-        setenv("PUSHER_HOME", folder.c_str(), 1);
-        Demarrer();
-    }
-    ~Jeu() { Program::Unload(); }
-
-    void Demarrer() {
-        Program::Unload();
-        Program::Load({&engineDeclarations, &gameDeclarations});
-        ParamServeur::SetService(serveur.Adresse());
-        PreferencesJoueur::Accepted_CGU = 1;
-        StartGame();
-    }
-
-private:
-    ServeurLocal serveur;
-};
-
-void AllerAccueil() {
-    while (!GameController::IsLoginOK) Frame::StepSteadily();
-    GameController::AfficheVueStart();
-    while (!GameController::CurVue().As<Vue_CoinPusher>()) Frame::StepSteadily();
-    for (int frame = 0; frame < 180; ++frame) Frame::StepSteadily();
-}
-
-using Clock = std::chrono::steady_clock;
-double Since(Clock::time_point then) { return std::chrono::duration<double>(Clock::now() - then).count(); }
-
-/// Frames as a player sees them, 60 a second at most, until CONDITION; returns the seconds of the slowest one.
-template <class Condition>
-double Jouer(Window& window, Condition condition) {
-    double slowest = 0;
-    for (auto last = Clock::now(); !condition();) {
-        std::this_thread::sleep_until(last + std::chrono::microseconds(16'667));
-        const double passed = Since(last);
-        last = Clock::now();
-        Frame::Step(passed);
-        window.Show();
-        slowest = std::max(slowest, Since(last));
-    }
-    return slowest;
-}
-
-void Regarder(Window& window, double seconds) {
-    const auto start = Clock::now();
-    Jouer(window, [&] { return Since(start) > seconds; });
-}
 
 void Accueil(benchmark::State& state, Window* window) {
     Jeu jeu;
