@@ -162,16 +162,17 @@ static Task<> Voir() {
     co_await TakePicture("monde" + std::to_string(monde + 1));
     Laisser(JEU, monde + 1);
 }
-template <MiniJeuxType JEU>
-static std::vector<Task<> (*)()> TousLesMondes() {
-    std::vector<Task<> (*)()> actes(11, Voir<JEU>);
-    actes[0] = Depuis<JEU, 0>;
-    return actes;
+template <MiniJeuxType JEU, int NIVEAU>
+static Road CinqMondes(const std::string& name, const std::string& about) {
+    return {name, about, "niveau 3 billes 30 jetons 40 gold 1000", {Depuis<JEU, NIVEAU>, Voir<JEU>, Voir<JEU>, Voir<JEU>, Voir<JEU>, Voir<JEU>}};
 }
 static const Road mondes[] = {
-    {"cards_worlds", "the ten worlds of the game of cards", "niveau 3 billes 30 jetons 40 gold 1000", TousLesMondes<MiniJeuxType::Clubs>()},
-    {"dice_worlds", "the ten worlds of the dice board", "niveau 3 billes 30 jetons 40 gold 1000", TousLesMondes<MiniJeuxType::Dice>()},
-    {"claw_worlds", "the claw game's ten levels", "niveau 3 billes 30 jetons 40 gold 1000", TousLesMondes<MiniJeuxType::Miner>()},
+    CinqMondes<MiniJeuxType::Clubs, 0>("cards_worlds", "five worlds of the game of cards"),
+    CinqMondes<MiniJeuxType::Clubs, 5>("cards_far_worlds", "the others"),
+    CinqMondes<MiniJeuxType::Dice, 0>("dice_worlds", "five worlds of the dice board"),
+    CinqMondes<MiniJeuxType::Dice, 5>("dice_far_worlds", "the others"),
+    CinqMondes<MiniJeuxType::Miner, 0>("claw_worlds", "the claw game's levels 1 to 5"),
+    CinqMondes<MiniJeuxType::Miner, 5>("claw_far_worlds", "levels 6 to 10"),
 };
 
 /// The wheel is played, since its worlds hang together. In every second one a cart takes the mascot to it; in others it
