@@ -90,6 +90,7 @@ DESCRIBE(CadeauEnCours, EcranTresor) {
     FIELD(cadrageZoom);
     FIELD(scaleCle);
     FIELD(offsetXBtnInfo);
+    FIELD(hauteurInfo);
 }
 
 // What each state shows, and where it leads
@@ -182,10 +183,6 @@ void CadeauEnCours::StartAnim() {
     else Entrer(Etat::Pret);
 }
 
-void CadeauEnCours::OnResize() {
-    btnInfo->Object().SetLocalX(ResolutionUtils::SpriteViewWidth() / 2 - offsetXBtnInfo);
-}
-
 void CadeauEnCours::Cancel() {
     tokenAffichageBulle.Cancel();
     Taire();
@@ -265,6 +262,7 @@ Task<> CadeauEnCours::PrendreCadeau() {
     cochon->PlayAnimation(AnimeCochon::BoiteIddle);
     txtKDOBoite->Object().SetActive(true);
     MajBoites(true);
+    OnResize();
     Entrer(Etat::Pret);
 }
 
@@ -291,6 +289,7 @@ Task<> CadeauEnCours::Courir() {
     Entrer(Etat::Course);
     if (std::exchange(isZoomed, false)) {
         parentTitre->SetActive(false);
+        PlacerInfo(HAUTEUR_REPOS, 1);
         Tweens::Scale(Object(), 1, RECUL).Ease(Easing::InOutQuad);
         co_await Tweens::MoveLocalY(Object(), HAUTEUR_REPOS, RECUL).Ease(Easing::InOutQuad);
     }
@@ -488,6 +487,14 @@ void CadeauEnCours::GestionCadeauGagne() {
 }
 
 // The information pop-up
+
+void CadeauEnCours::OnResize() { PlacerInfo(Object().LocalPosition().y, Object().LocalScale().x); }
+
+void CadeauEnCours::PlacerInfo(float hauteur, float echelle) {
+    btnInfo->Object().SetLocalPosition(Vec3(ResolutionUtils::SpriteViewWidth() / 2 - offsetXBtnInfo, hauteurInfo - hauteur, 0) / echelle);
+    btnInfo->SetBaseScale(1 / echelle);
+    btnInfo->Object().SetLocalScale(1 / echelle);
+}
 
 void CadeauEnCours::AfficherInfoCadeau() {
     const auto cadeau = Cadeau();

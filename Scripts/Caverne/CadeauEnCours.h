@@ -79,6 +79,7 @@ private:
     // The information pop-up
 
     void AfficherInfoCadeau();
+    void PlacerInfo(float hauteur, float echelle);  ///< its button stays on the screen, also near the gift
 
     Etat etat_ = Etat::Decouverte;
     int etapeActu = 0;         ///< the type of keys that the lock beside the mascot takes
@@ -127,5 +128,5 @@ private:
     Vec2 positionDepartCochon, positionMilieuCochon, positionArriveCochon, positionCochonJump;
     Vec2 cadrageZoom{-3.85f, 1.85f};  ///< height and scale of the scene, near the gift
     float scaleCle = 0.3f;
-    float offsetXBtnInfo = 0.5f;
+    float offsetXBtnInfo = 0.5f, hauteurInfo = 3.53f;
 };

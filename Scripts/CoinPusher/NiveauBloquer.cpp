@@ -4,6 +4,7 @@
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/CoinPusher/ConstructeurNiveau.h"
+#include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Effets/SRMovieClip.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/ModelTexte.h"
@@ -72,9 +73,6 @@ DESCRIBE(NiveauBloquer, AsyncBehaviour) {
 
 namespace {
 constexpr float OMBRE_BILLE = 0.5f;  // alpha
-std::string AvecNiveau(int texte, int niveau) {
-    return Texte::Replace(ModelTexte::GetTexte(texte), {"{niv}"}, {Texte::ToSpacedString(niveau + 1)});
-}
 }  // namespace
 
 // The locked level
@@ -103,7 +101,7 @@ void NiveauBloquer::Bloquer(int indexNiveau) {
     Colorer(true);
     const Vec3 nuages = trNuages->LocalScale();
     trNuages->SetLocalScale({indexNiveau % 2 ? -nuages.y : nuages.y, nuages.y, nuages.z});
-    txtNiv->SetText(AvecNiveau(TEXTE_PARCOURS, indexNiveau));
+    txtNiv->SetText(Vue_CoinPusher::TexteNiveau(TEXTE_PARCOURS, indexNiveau));
     const int objectif = ParamsCoinPusher::GetGoldPourDeblocageNiveau(indexNiveau);
     if (objectif < 1) return;
     txtCumule->SetText(Texte::Replace(ModelTexte::GetTexte(TEXTE_OBJECTIF), {"{objectif}"}, {Texte::ToTextGold(objectif)}));
@@ -145,7 +143,7 @@ Task<> NiveauBloquer::AnimationDeblocage(int index) {
     co_await AsyncDelay(attenteAvantBulle);
     SFXManager::StopSFX(CommonSFX::MangeCadenas);
     cochon->PlayAnimation(AnimeCochon::Iddle);
-    co_await Dire(AvecNiveau(TEXTE_BIENVENUE, index));
+    co_await Dire(Vue_CoinPusher::TexteNiveau(TEXTE_BIENVENUE, index));
     co_await RoulerBille();
     co_await AsyncDelay(0.2f);
     co_await Dire(Texte::Replace(ModelTexte::GetTexte(TEXTE_VALEUR), {"{num}"}, {Texte::ToTextGold(ParamsCoinPusher::GetValeurBille(index))}));
@@ -205,7 +203,7 @@ Task<> NiveauBloquer::RoulerBille() {
 void NiveauBloquer::ActionDecouverteNiveau(int niveau) {
     constexpr int TEXTE_OUVRIR = 1164;
     canDecouvert = false;
-    Navigation::SetBtnCommunEtAfficher(AvecNiveau(TEXTE_OUVRIR, niveau), {this, [this] { canDecouvert = true; }},
+    Navigation::SetBtnCommunEtAfficher(Vue_CoinPusher::TexteNiveau(TEXTE_OUVRIR, niveau), {this, [this] { canDecouvert = true; }},
                                        CouleurTextClignote::Jaune, true);
 }
 

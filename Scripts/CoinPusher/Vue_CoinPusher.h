@@ -171,6 +171,9 @@ public:
     const std::vector<Ref<NiveauCoinPusher>>& Niveaux() const { return listNiveaux; }
     int PageActuelle() const { return indexNiveau; }
 
+    /// With {niveau} or {niv} filled in; of the map, which has a name, it is another text.
+    static std::string TexteNiveau(int id, int niveau);
+
 protected:
     void OnViewAwake() override;
 
@@ -198,7 +201,6 @@ private:
     void ActionCreationBilles();
     void OuvrirBoutique(int section);
     static std::string ReplaceNiveaux(const std::string& texte, int niveau, int niveauRemonter, int nbPerles);
-    static std::string TexteNiveau(int id, int niveau);  ///< with {niveau} or {niv} filled in
 
     // What it leaves, in Vue_CoinPusher_Fin.cpp
 

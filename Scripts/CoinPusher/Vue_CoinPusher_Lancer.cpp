@@ -108,6 +108,9 @@ void Vue_CoinPusher::AffichageBonBouton(bool finSequenceBille) {
 // Another level has balls
 
 std::string Vue_CoinPusher::TexteNiveau(int id, int niveau) {
+    constexpr std::pair<int, int> DE_LA_CARTE[] = {{498, 4231}, {529, 4232}, {530, 4233}, {1164, 4234}};
+    for (const auto& [texte, carte] : DE_LA_CARTE)
+        if (texte == id && niveau == PAGE_MAP) id = carte;
     return Texte::Replace(ModelTexte::GetTexte(id), {"{niveau}", "{niv}"}, {Texte::ToSpacedString(niveau + 1)});
 }
 
