@@ -29,6 +29,7 @@ DESCRIBE(ItemGrilleCollection, AsyncBehaviour) {
     REQUIRED(devant);
     REQUIRED(toFlip);
     REQUIRED(fxEtoile);
+    REQUIRED(fxReflet);
     REQUIRED(fxTourne);
     REQUIRED(caseBlanche);
     REQUIRED(parentClesDos);
@@ -146,6 +147,7 @@ void ItemGrilleCollection::AnimNewCarte(bool isCleCompletePuzzle) {
     Tweens::Kill(Object());
     Tweens::Scale(Object(), 0.8f * scaleItemFermer, 0.2f).OnEnd({this, [this] {
         Tweens::Scale(Object(), scaleItemFermer, 0.2f).Ease(Easing::OutBack);
+        fxReflet->Play(0);
     }});
 }
 

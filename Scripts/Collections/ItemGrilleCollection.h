@@ -52,7 +52,7 @@ private:
     Ref<SpriteRenderer> fond, embleme, dos, caseBlanche;
     Ref<BoutonSprite> btnEchanger, zoneClick;
     Ref<TouchArea> zoneBlock;  ///< keeps taps from what an open card covers
-    Ref<SRMovieClip> fxEtoile, fxTourne;
+    Ref<SRMovieClip> fxEtoile, fxReflet, fxTourne;
     std::vector<Ref<SceneObject>> parentClesDos;  ///< one for each number of keys that the album gives
     std::vector<Ref<SpriteRenderer>> silhouetteCarte;
 

@@ -42,6 +42,7 @@ DESCRIBE(Vue_Collections, AsyncBehaviour) {
     REQUIRED(posXMaxCarteEtagere);
     REQUIRED(posXMinCarteEtagere);
     REQUIRED(posShowCarteBoite);
+    REQUIRED(parentEtagere);
     REQUIRED(listeItemCles);
     REQUIRED(carteVolante);
     REQUIRED(parentPuzzles);
@@ -54,6 +55,7 @@ DESCRIBE(Vue_Collections, AsyncBehaviour) {
     REQUIRED(BtnEchange);
     REQUIRED(pastilleEchange);
     FIELD(baseScaleBtnEchange);
+    FIELD(hasEtagere);
     REQUIRED(positionsAnimCle);
     FIELD(sizeSupportCle);
     FIELD(tpsAttenteFinDialogue);
@@ -154,7 +156,7 @@ void Vue_Collections::Init(const CleBesoin& cleBesoin, bool forceUtilisation, co
     listTypeCle->Object().SetLocalX(7);
     _animUpgradeCle->Object().SetActive(false);
     if (int plein = ModelCollections::PuzzleRecoltable(); plein != -1) parentPuzzles->AfficherBonPuzzle(plein, false, true, false);
-    GestionScale();
+    DisplayEtagere(hasEtagere);
     DisplayOverlay(true);
     MusicManager::PlayMusic(MusicManager::MUSIC_FORGE, 2, 1, 0);
 }
@@ -172,7 +174,7 @@ void Vue_Collections::GestionScale() {
     const float largeur = ResolutionUtils::SpriteViewWidth();
     separationHeader->SetWidth(largeur / separationHeader->Object().LocalScale().x + 0.3f);
     const float n = float(NbTypesVisibles()), etagere = n * 0.88f + (n - 1) * 0.08f + 0.24f;
-    supportCle->SetLocalX(-etagere / 2);
+    supportCle->SetLocalX(-(hasEtagere ? largeur : etagere) / 2);
     spSupportCle->Object().SetLocalX(etagere / 2);
     posXMinCarteEtagere->SetLocalX(0.7f - largeur / 2);
     posXMaxCarteEtagere->SetLocalX(largeur / 2 - 0.7f);
@@ -225,6 +227,11 @@ void Vue_Collections::DisplayBoutons(bool achat, bool echange) {
 void Vue_Collections::DisplayOverlay(bool active) {
     Tweens::Kill(overlay);
     Tweens::Fade(*overlay, active ? 0.85f : 0, 0.2f);
+}
+void Vue_Collections::DisplayEtagere(bool active) {
+    parentEtagere->SetActive(active);
+    hasEtagere = active;
+    GestionScale();
 }
 
 // Going

@@ -79,6 +79,7 @@ private:
     void DisplayBtn(BoutonSprite& bouton, bool active);
     void DisplayBoutons(bool achat, bool echange);
     void DisplayOverlay(bool active);
+    void DisplayEtagere(bool active);  ///< the board that the cards of a chest lie on; the keys are moved to its left end
 
     // What it offers
 
@@ -168,6 +169,7 @@ private:
     Ref<BulleParlerCochon> BulleParler;
     Ref<SceneObject> parentPrincipale;  ///< the albums
     Ref<SceneObject> supportCle;        ///< the shelf of keys
+    Ref<SceneObject> parentEtagere;     ///< the board for cards
     Ref<SceneObject> posXMaxCarteEtagere, posXMinCarteEtagere, posShowCarteBoite;  ///< where the cards of a chest lie, and turn
     std::vector<Ref<ItemCleCollection>> listeItemCles;  ///< by type
     Ref<ItemGrilleCollection> carteVolante;
@@ -188,7 +190,7 @@ private:
     CleBesoin besoin;
     bool _forceUtilisation = false;
     ActionUtiliserCle OnUtiliserCle;
-    bool hadHeader = false, hadFooter = false;
+    bool hadHeader = false, hadFooter = false, hasEtagere = false;
     bool cacheVue = false, seFerme = false;
     std::unique_ptr<RetientPopups> retient, retientDemandes;
 

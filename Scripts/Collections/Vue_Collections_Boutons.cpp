@@ -97,7 +97,8 @@ Task<> Vue_Collections::ForceRecoltePuzzle(int numPuzzle) {
     Navigation::SetBtnCommunEtAfficher(ModelTexte::GetTexte(1296), {this, &Vue_Collections::ActionRecolterRecompense},
                                        CouleurTextClignote::RougeBlanc, true);
     MainTuto::PauseMainTuto();
-    MainTuto::ShowMain();
+    co_await AsyncDelay(0.5f);  // the button may still be sliding in
+    if (!gainRecompenseUseDirect) MainTuto::ShowMain();
 }
 
 // The keys of one type, in the albums' place

@@ -188,6 +188,7 @@ void Vue_Collections::_AnimationGainCartesBoite(const Listes& listCle) {
 Task<> Vue_Collections::AnimationGainCartesOffre(Listes listPiece, Action<> onComplete) {
     BoutonSprite::AutoriseClicOn(*this);
     parentPuzzles->DesactiveBtnMotif();
+    DisplayEtagere(true);
     co_await WaitForNextFrame();
     indexOrderPiece = 10;
     int total = 0, posees = 0;
@@ -215,6 +216,7 @@ Task<> Vue_Collections::AnimationGainCartesOffre(Listes listPiece, Action<> onCo
         co_await AsyncDelay(0.3f);
     }
     parentPuzzles->ReactiveBtnMotif();
+    DisplayEtagere(false);
     HideListeCleCollection(true);
     BoutonSprite::ClearAutoriseClic();
     onComplete();
