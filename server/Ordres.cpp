@@ -52,7 +52,7 @@ static void Troquer(Monde&, Joueur& joueur, const std::string& valeur) {
     DossierCartes c(joueur);
     if (valeur == "oui" || valeur == "non")
         for (Cartes::Echange& echange : c.echanges) RepondrePourAmi(echange, valeur == "oui");
-    else std::erase_if(c.echanges, [](const Cartes::Echange& echange) { return echange.recu; });
+    else std::erase_if(c.echanges, [&](const Cartes::Echange& echange) { return echange.recu == (valeur != "perdus"); });
     for (int i = 0; i < Nombre(valeur); ++i) OffrirEchange(joueur, c);
 }
 static void RenvoyerTaupe(Monde& monde, Joueur& joueur, const std::string&) {
@@ -191,7 +191,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"suspendre", "1 or 0", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.suspendu = valeur != "0"; }},
         // At once, for the same player: what happens to him
         {"voler", "1: another player attacks, and the real-time channel tells it", Voler},
-        {"troc", "oui or non: his friends answer the trades that he offered; a number: so many offer him one, and take back what they offered before",
+        {"troc", "oui or non: his friends answer the trades that he offered; perdus: these are gone; a number: so many offer him one, and take back what they offered before",
          Troquer},
         {"grade", "the likes for this grade come in, and the real-time channel tells it", Promouvoir},
         {"temps_reel", "any text over the real-time channel", Diffuser},

@@ -125,6 +125,8 @@ private:
     Ref<SpriteScrollController> scrollListEchange;
     Ref<StencilMaskGroup> masque;
     Ref<ItemTrocEnvoye> modele;
+    Ref<SceneObject> vide;  ///< in place of the list when there is none
+    Ref<Text> txtVide;
     float espaceEntreItem = 1.5f, offsetDepart = 0.5f;
     std::vector<Ref<ItemTrocEnvoye>> listItemEchange;
     int _numPuzzle = -1;
@@ -137,6 +139,8 @@ DESCRIBE(PopupTrocsEnvoyes, PopupTroc) {
     REQUIRED(masque);
     REQUIRED(modele);
     REQUIRED(parentItemListEchange);
+    REQUIRED(vide);
+    REQUIRED(txtVide);
     FIELD(espaceEntreItem);
     FIELD(offsetDepart);
 }
@@ -149,6 +153,7 @@ void PopupTrocsEnvoyes::Init(int numPuzzle) {
     _numPuzzle = numPuzzle;
     PreparerClose();
     titre->SetText(ModelTexte::GetTexte(456));
+    txtVide->SetText(ModelTexte::GetTexte(937));
     ProposerCommun(455, {this, &PopupTrocsEnvoyes::CreerUnTroc}, CouleurTextClignote::Jaune);
     MainTuto::PauseMainTuto();
     MainTuto::HideMain();
@@ -172,6 +177,7 @@ void PopupTrocsEnvoyes::MajListEchangeEnvoyes() {
         y -= item.sizeY + espaceEntreItem;
     }
     CacherDepuis(listItemEchange, groupes.size());
+    vide->SetActive(groupes.empty());
     scrollListEchange->SetContentOverflowY(0, -4.6f - y - 3.6f);
     masque->ForceMaj();
 }

@@ -60,4 +60,5 @@ Task<> Settle();     ///< presses what the game offers, such as a new level, unt
 void Order(const std::string& name, const std::string& value = "1");  ///< to the local server
 Task<> Leave(double seconds);  ///< the game is minimised for so long
 void CloseFor(double seconds); ///< between the end of this function and the next one, when it is opened again
+void PlayOn(const std::string& device);  ///< the functions after this one; each device has its own player
 [[noreturn]] void Fail(const std::string& why);

@@ -47,6 +47,7 @@ bool arrived = false;       // the last one has ended
 int starts = 0;             // of the game, also by itself
 double date = 1'781'517'600;  // the device's: always the same morning in June
 double closedFor = 0;       // seconds until the next start
+std::string device = "home";
 
 std::mutex errorsMutex;
 std::string firstError;     // that the road does not expect
@@ -117,7 +118,10 @@ Task<> PlayAct() {
     Program::Quit();
 }
 
+void UseDevice() { setenv("PUSHER_HOME", (played.folder + "/" + device).c_str(), 1); }
+
 void Start() {
+    UseDevice();
     Log::SetSink(TakeLogLine);
     Time::SetDeviceUtc(date + std::exchange(closedFor, 0));
     Random::Seed(unsigned(played.seed * 1000 + starts++));  // another one each time: it makes the ids of a session
@@ -169,6 +173,7 @@ Task<> Leave(double seconds) {
     co_await NextFrame();
 }
 void CloseFor(double seconds) { closedFor = seconds; }
+void PlayOn(const std::string& other) { device = other; }
 void Fail(const std::string& why) { throw Failure(why); }
 
 /// A new player answers the mascot, and launches a ball to each side.
@@ -240,7 +245,7 @@ int main(int count, char** arguments) {
     }
     std::vector<char*> forGame;
     for (std::string& option : options) forGame.push_back(option.data());
-    setenv("PUSHER_HOME", (played.folder + "/home").c_str(), 1);
+    UseDevice();
     setenv("LC_ALL", (played.language + ".UTF-8").c_str(), 1);
 
     const auto start = std::chrono::steady_clock::now();

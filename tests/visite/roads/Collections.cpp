@@ -24,6 +24,7 @@ static Task<> StartAnew() {
 static Task<> Play() {
     co_await OpenAlbums();
     co_await Reach("Récolter les clés");
+    co_await Seconds(1);
     co_await TakePicture("full");
     co_await Tap("Récolter les clés");
     co_await Seconds(1);

@@ -1,3 +1,6 @@
+#include "Scripts/ComportementByDevice/DeepLinking.h"
+#include "Scripts/Models/Joueur/ModelCollections.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "engine/core/Wait.h"
 #include "tests/visite/Road.h"
 
@@ -182,3 +185,136 @@ static Task<> NothingToGive() {
 
 static const Road nothing{"trades-nothing", "a friend offers a card, and the player has no double in its album",
                           "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 4", {NothingToGive}};
+
+/// The server knows better than the screen: each refusal is told, and the screen goes on with what there is.
+static Task<> Refusals() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+    co_await OpenAlbums();
+    co_await Tap(TRADE);
+    co_await Tap("Carte1/Zone");
+    co_await Reach("Choisir");
+    Order("amis", "0");
+    co_await Tap("Choisir");
+    co_await See("Cet échange ne convient pas.");
+    Order("cartes", "1");
+    co_await Tap("Choisir");
+    co_await See("Il faut avoir cette carte en double.");
+    Order("cartes", "0");
+    Order("albums", "0");
+    Order("amis", "4");
+    co_await Tap("Choisir");
+    co_await Tap(COMMON);
+
+    // He has answered since the list was read
+    co_await Tap(TRADE);
+    co_await Reach("EnCours/Annuler");
+    Order("troc", "oui");
+    co_await Tap("EnCours/Annuler");
+    co_await See("Cet échange est déjà conclu.");
+    co_await Tap("Panneau/Fermer");
+    co_await OpenAgain();
+    co_await Tap(TRADE);
+    co_await Reach(COMMON);
+    Order("troc", "perdus");
+    co_await Tap(COMMON);
+    co_await See("Cet échange a disparu.");
+
+    // A friend's offer, once the double has gone
+    Order("troc", "1");
+    co_await OpenAgain();
+    co_await Tap(TRADE);
+    co_await Tap("Demande/Accepter");
+    co_await Reach("Panneau/Fermer");
+    Order("cartes", "0");
+    co_await Tap("Carte2/Zone");
+    co_await See("Il vous manque cette carte.");
+    co_await Reach(COMMON);
+    co_await Picture("no-double");
+    Order("albums", "0");
+    Order("troc", "0");
+}
+
+/// The mole has changed her mind.
+static Task<> MoleRefuses() {
+    co_await Tap("Menu/Bouton");
+    Order("avance", "90000");
+    Order("amis", "0");
+    for (const char* answer : {"Demande/Refuser", "Carte3/Zone"}) {
+        co_await OpenAlbums();
+        co_await Tap(TRADE);
+        co_await Reach("Demande/Accepter");
+        if (answer[0] == 'C') co_await Tap("Demande/Accepter");
+        co_await Reach(answer);
+        Order("sans_taupe");
+        co_await Tap(answer);
+        co_await See("Cet échange ne convient pas.");
+        co_await Reach(TRADE);
+        Order("avance", "180000");
+        co_await Tap("Fermer/Bouton");
+        co_await Gone("Collections/Titre");
+    }
+}
+
+static const Road refusals{"trades-refused", "each trade that the server refuses", "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 4",
+                           {Refusals, MoleRefuses}};
+
+// Two players, each with a device
+
+static int anna = 0;  // her profile
+
+static Task<> AnnaComes() {
+    anna = ModelJoueur::UGC_ID();
+    Order("pseudo", "Anna");
+    Order("joueur", "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 0 pseudo Bruno");
+    PlayOn("bruno");
+    co_return;
+}
+
+static Task<> BrunoOffers() {
+    DeepLinking::OnDeepLink("https://www.grumbo.example/invitation?ami=" + std::to_string(anna));
+    co_await Rest();
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+    co_await OpenAlbums();
+    co_await Tap(TRADE);
+    co_await Tap("Carte1/Zone");
+    co_await See("Anna");
+    co_await Picture("only-anna");
+    co_await Tap("Choisir");
+    co_await Tap(COMMON);
+    co_await Reach(TRADE);
+    PlayOn("home");
+}
+
+static Task<> AnnaAccepts() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+    co_await OpenAlbums();
+    co_await Tap(TRADE);
+    co_await See("Bruno");
+    co_await Picture("bruno-offers");
+    co_await Tap("Demande/Accepter");
+    co_await Reach("Panneau/Fermer");
+    co_await Tap("Carte2/Zone");
+    co_await Tap(COMMON);
+    co_await Reach(TRADE);
+    if (ModelCollections::GetNbCartePuzzle(0, 0) != 3 || ModelCollections::GetNbCartePuzzle(0, 1) != 1) Fail("Anna has other cards");
+    PlayOn("bruno");
+}
+
+static Task<> BrunoCollects() {
+    co_await Tap("Menu/Bouton");
+    co_await OpenAlbums();
+    co_await Tap(TRADE);
+    co_await See("Anna");
+    co_await Reach(COMMON);
+    co_await Picture("anna-accepted");
+    co_await Tap(COMMON);
+    co_await Reach(TRADE);
+    if (ModelCollections::GetNbCartePuzzle(0, 0) != 1 || ModelCollections::GetNbCartePuzzle(0, 1) != 3) Fail("Bruno has other cards");
+}
+
+static const Road two{"trades-two", "two players, each on a device of his own, trade a card",
+                      "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 0", {AnnaComes, BrunoOffers, AnnaAccepts, BrunoCollects},
+                      {"OnDeepLinkReceived", "[DeeplinkNavigation] Goto"}};
