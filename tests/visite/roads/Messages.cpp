@@ -3,8 +3,8 @@
 #include "tests/visite/Road.h"
 
 /// The server tells each over two channels.
-static Task<> ShowsOnce(std::string popup) {
-    co_await TakePicture(popup);
+static Task<> ShowsOnce(std::string popup, std::string picture) {
+    co_await TakePicture(picture);
     co_await Tap(popup + "/Ok");
     co_await Gone(popup + "/Ok");
     co_await Seconds(3);
@@ -14,9 +14,10 @@ static Task<> ShowsOnce(std::string popup) {
 static Task<> Attacked() {
     Order("voler");
     co_await Reach("PopupAttaqueRecue/Ok");
-    co_await ShowsOnce("PopupAttaqueRecue");
+    co_await ShowsOnce("PopupAttaqueRecue", "gold");
 
     // What comes during a launch waits for its end
+    Order("boucliers", "1");
     Order("issue", "tirelire");
     co_await Tap("Gauche");
     co_await Seconds(1);
@@ -25,9 +26,14 @@ static Task<> Attacked() {
     co_await Seconds(1);
     if (Reaches("PopupAttaqueRecue/Ok")) Fail("a launch is interrupted");
     co_await Reach("PopupAttaqueRecue/Ok", 120);
-    co_await ShowsOnce("PopupAttaqueRecue");
+    co_await ShowsOnce("PopupAttaqueRecue", "shield");
     co_await Reach("PopupPassageDeGrade/Ok");
-    co_await ShowsOnce("PopupPassageDeGrade");
+    co_await ShowsOnce("PopupPassageDeGrade", "grade");
+
+    Order("gold", "0");
+    Order("voler");
+    co_await Reach("PopupAttaqueRecue/Ok");
+    co_await ShowsOnce("PopupAttaqueRecue", "nothing");
 
     Order("messages", "2");
     CloseFor(8 * 24 * 3600);
