@@ -76,6 +76,7 @@ std::string CodeEmail(const Joueur& joueur) { return Digest::Sha256("email " + j
 Document ValiderEmail(Monde& monde, const Champs& champs, bool fr) {
     auto champ = [&](const char* nom) { return champs.contains(nom) ? champs.at(nom) : std::string(); };
     Joueur* joueur = monde.Trouver(atoi(champ("j").c_str()));
+    if (joueur) fr = joueur->langue == "fr";
     bool valide = joueur && champ("c") == CodeEmail(*joueur);
     std::string message = valide ? fr ? "Votre adresse est validée. Merci !" : "Your address is confirmed. Thank you!"
                                  : fr ? "Ce lien n’est plus valable." : "This link is no longer valid.";

@@ -121,8 +121,8 @@ void LireReponseEmail(const Json& reponse) {
     if (ok && ExtensionsDico::GetInt(reponse, "no_joueur") == ModelJoueur::IDJoueur) ModelJoueur::FromPHP_data_joueur(reponse["data_joueur"]);
     const std::string message = ExtensionsDico::GetString(reponse, "message");
     if (message.empty()) return;
-    if (ok) AffichageTexte::AfficheMessage(message, 4, 5.5f, 0, 20);
-    else AffichageTexte::AfficheMessageErreur(message, 4, 5.5f, 0, 20);
+    if (ok) AffichageTexte::AfficheMessage(message, 4, 5.5f, 0);
+    else AffichageTexte::AfficheMessageErreur(message, 4, 5.5f, 0);
 }
 
 }  // namespace
