@@ -17,6 +17,8 @@ static Task<std::string> Letter() {
     co_return Server().Adresse() + page.Body().substr(start, page.Body().find('"', start) - start);
 }
 
+static std::string Thanks() { return ModelJoueur::Langue() == "fr" ? "Votre adresse est validée" : "Your address is confirmed"; }
+
 /// One that starts the game waits for its first screen.
 static Task<> Play() {
     Order("joueur", "niveau 2 billes 40 gold 5000 amis 2");
@@ -26,6 +28,13 @@ static Task<> Play() {
     co_await TakePicture("messages");
     co_await Tap("Contenu/Fermer");
     co_await Gone("Contenu/Fermer");
+
+    // Counters and header come only with the game
+    DeepLinking::OnDeepLink("gz://recompense_externe/?code_recompense=PERLES");
+    co_await Tap("Récolter");
+    co_await Gone("Récolter");
+    DeepLinking::OnDeepLink(co_await Letter());
+    co_await See(Thanks());
     co_await EnterGame();
 
     if (ModelAmis::GetAmiFromNoJoueur(5)) Fail("they are friends already");
@@ -42,7 +51,7 @@ static Task<> Play() {
     DeepLinking::OnDeepLink("utm_source=recompense_externe&utm_medium=bienvenue");
     co_await Rest();
     DeepLinking::OnDeepLink(co_await Letter());
-    co_await See(ModelJoueur::Langue() == "fr" ? "Votre adresse est validée" : "Your address is confirmed");
+    co_await See(Thanks());
     DeepLinking::OnDeepLink("gz://gzlink/?gzlink=RateUs");
     DeepLinking::OnDeepLink("https://www.grumbo.example/");
     co_await Rest();
@@ -50,8 +59,13 @@ static Task<> Play() {
     Order("issue", "tirelire");
     co_await Tap("Gauche");
     co_await Seconds(1);
+    DeepLinking::OnDeepLink("gz://friend_request/?ami=5006");
+    DeepLinking::OnDeepLink("gz://recompense_externe/?code_recompense=BOUCLIER");
+    co_await Tap("Récolter", 120);
+    co_await Gone("Récolter");
     DeepLinking::OnDeepLink(MESSAGES);
     co_await Tap("Contenu/Fermer", 120);
+    if (!ModelAmis::GetAmiFromNoJoueur(6)) Fail("the second invitation made no friend");
     co_await Reach("Gauche", 120);
 
     for (const char* bad : {"gz://gzlink/?gzlink=delete_account", "gz://x/?ami=1&ami=2", "gz://?=&&&=?|^", "https://[", "%%%",

@@ -113,3 +113,19 @@ static Task<> Settled() {
 
 static const Road review{"review", "a profile whose photo, name or both are refused, one that is looked at, and one that is accepted",
                          "niveau 1 billes 30 compte 1 validation 1", {OtherPhoto, OtherName, Both, UnderReview, Settled}};
+
+/// Signed out, the device knows nobody; the login view's buttons lead back.
+static Task<> SignOut() {
+    player = ModelJoueur::IDJoueur;
+    co_await OpenFromSettings();
+    co_await Tap("Compte/Changer");
+    co_await Reach("Invite");
+    if (ModelJoueur::IDJoueur == player) Fail("the device still knows the player");
+    co_await Tap("Login/Apple");
+    co_await Tap("Compte1");
+    co_await Reach("Jouer");
+    co_await EnterGame();
+    if (ModelJoueur::IDJoueur != player) Fail("the account did not bring the player back");
+}
+
+static const Road signOut{"signout", "out of an account and into it again", "niveau 1 billes 30 compte 1", {SignOut}};
