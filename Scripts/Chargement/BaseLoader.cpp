@@ -106,16 +106,17 @@ void BaseLoader<T>::Clear() {
 
 // What a file holds
 
-static Task<Shared<Texture>> Lire(std::string, std::string bytes, Shared<Texture>) {
-    return InBackground([bytes = std::move(bytes)] { return Texture::Decode(bytes); });
+using Bytes = std::shared_ptr<const std::string>;
+static Task<Shared<Texture>> Lire(std::string, Bytes bytes, Shared<Texture>) {
+    return InBackground([bytes] { return Texture::Decode(*bytes); });
 }
-static Task<std::shared_ptr<const AudioClip>> Lire(std::string url, std::string bytes, std::shared_ptr<const AudioClip>) {
-    co_return AudioClip::FromBytes(url, std::move(bytes));
+static Task<std::shared_ptr<const AudioClip>> Lire(std::string url, Bytes bytes, std::shared_ptr<const AudioClip>) {
+    return InBackground([url, bytes] { return AudioClip::FromBytes(url, *bytes); });
 }
 
 // Only pictures are answered for when there is no file.
 static bool Repond(const WWWLoad::Reponse&, const Shared<Texture>&) { return true; }
-static bool Repond(const WWWLoad::Reponse& reponse, const std::shared_ptr<const AudioClip>&) { return reponse.bytes.has_value(); }
+static bool Repond(const WWWLoad::Reponse& reponse, const std::shared_ptr<const AudioClip>&) { return bool(reponse.bytes); }
 
 template <class T>
 Task<> BaseLoader<T>::Charger(std::shared_ptr<File> file) {
@@ -134,11 +135,11 @@ Task<> BaseLoader<T>::Charger(std::shared_ptr<File> file) {
             Task<WWWLoad::Reponse> chargement = WWWLoad::Load(item, onProgress);
             AtExit arreter([&] { chargement.Stop(); });
             reponse = co_await chargement;
-            if (reponse.bytes) contenu = co_await Lire(item.url, *reponse.bytes, T());
+            if (reponse.bytes) contenu = co_await Lire(item.url, reponse.bytes, T());
             if (reponse.bytes && !contenu) Hey::LOGError("LOADING FAILED - url:" + item.url);
             if (!reponse.bytes || !reponse.loadedFromCache) break;  // else the cache held something broken: once more from the web
         }
-        if (contenu && !reponse.loadedFromCache) co_await WWWLoad::Keep(demande->item, std::move(*reponse.bytes));
+        if (contenu && !reponse.loadedFromCache) co_await WWWLoad::Keep(demande->item, *reponse.bytes);
 
         std::erase(file->enCours, demande);
         ++file->faits;

@@ -109,25 +109,27 @@ Task<WWWLoad::Reponse> WWWLoad::Load(BaseLoaderItem item, Action<float> onProgre
     for (int retries = 0;;) {
         co_await NextFrame();
         const std::string cached = item.forceLoading ? "" : element.GetCachedPath();
-        if (cached.empty()) element.RemoveFromCache();
-        if (!cached.empty() && item.forPreload) {
-            onProgress(1);
-            co_return Reponse{{}, true};
+        if (!cached.empty()) {
+            if (item.forPreload) {
+                onProgress(1);
+                co_return Reponse{{}, true};
+            }
+            auto bytes = co_await InBackground([cached] { return std::make_shared<const std::string>(Files::Read(cached).value_or("")); });
+            if (!bytes->empty()) co_return Reponse{bytes, true};
+            item.forceLoading = true;
         }
-        HttpRequest request = cached.empty() ? HttpRequest(item.url) : HttpRequest::OfFile(cached);
+        element.RemoveFromCache();
+        HttpRequest request(item.url);
         request.Send();
         while (!request.Done()) {
             onProgress(request.Downloaded());
             co_await NextFrame();
         }
         if (request.Error().empty() && !request.Body().empty()) {
-            if (auto found = ERRORED_URL.find(item.url); cached.empty() && found != ERRORED_URL.end()) ERRORED_URL.erase(found);
-            co_return Reponse{request.Body(), !cached.empty()};
+            if (auto found = ERRORED_URL.find(item.url); found != ERRORED_URL.end()) ERRORED_URL.erase(found);
+            co_return Reponse{std::make_shared<const std::string>(request.Body()), false};
         }
-        if (!cached.empty()) {
-            element.RemoveFromCache();
-            item.forceLoading = true;
-        } else if (++retries >= (ERRORED_URL.contains(item.url) ? 1 : MAX_RETRY)) {
+        if (++retries >= (ERRORED_URL.contains(item.url) ? 1 : MAX_RETRY)) {
             ERRORED_URL.insert(item.url);
             Hey::LOGError("[WWWLoad] Error loading file " + item.url + " " + (request.Error().empty() ? "datas null" : request.Error()));
             co_return Reponse();

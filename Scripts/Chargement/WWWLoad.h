@@ -1,5 +1,5 @@
 #pragma once
-#include <optional>
+#include <memory>
 #include <string>
 
 #include "engine/core/Action.h"
@@ -34,7 +34,7 @@ private:
 class WWWLoad {
 public:
     struct Reponse {
-        std::optional<std::string> bytes;  ///< none when it could not be had, or is in the cache and only had to be
+        std::shared_ptr<const std::string> bytes;  ///< none when it could not be had, or is in the cache and only had to be
         bool loadedFromCache = false;
     };
     static Task<Reponse> Load(BaseLoaderItem item, Action<float> onProgress);  ///< from 0 to 1

@@ -9,7 +9,7 @@
 #include "engine/files/Files.h"
 
 struct HttpRequest::Transfer {
-    std::string url, path;
+    std::string url;
     std::string raw;
     HttpForm form;
     bool posts = false, done = false;
@@ -187,12 +187,6 @@ HttpRequest::HttpRequest(HttpRequest&&) noexcept = default;
 HttpRequest& HttpRequest::operator=(HttpRequest&&) noexcept = default;
 HttpRequest::~HttpRequest() = default;
 
-HttpRequest HttpRequest::OfFile(std::string path) {
-    HttpRequest request{std::string()};
-    request.transfer->path = std::move(path);
-    return request;
-}
-
 void HttpRequest::AddHeader(const std::string& name, const std::string& value) {
     transfer->AddHeader(value.empty() ? name + ";" : name + ": " + value);
 }
@@ -209,17 +203,7 @@ void HttpRequest::SetBody(HttpForm form) {
 
 void HttpRequest::SetPatience(int seconds) { transfer->patience = seconds; }
 
-void HttpRequest::Send() {
-    if (transfer->path.empty()) {
-        transfer->Start();
-    } else if (std::optional<std::string> bytes = Files::Read(transfer->path)) {
-        transfer->body = std::move(*bytes);
-        transfer->downloaded = 1;
-        transfer->End("");
-    } else {
-        transfer->End("cannot be read: " + transfer->path);
-    }
-}
+void HttpRequest::Send() { transfer->Start(); }
 
 void HttpRequest::Abort() {
     if (!transfer->done) transfer->End("aborted");

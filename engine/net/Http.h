@@ -29,8 +29,6 @@ private:
 class HttpRequest {
 public:
     explicit HttpRequest(std::string url);
-    /// Answered by a file of this machine instead of a server.
-    static HttpRequest OfFile(std::string path);
     HttpRequest(HttpRequest&&) noexcept;
     HttpRequest& operator=(HttpRequest&&) noexcept;
     ~HttpRequest();

@@ -154,14 +154,6 @@ TEST_F(HttpTest, FollowsOnlyHttpAndReportsFailures) {
         EXPECT_EQ(refused.Body(), "") << url;
     }
 
-    HttpRequest local = HttpRequest::OfFile(file);
-    local.Send();
-    EXPECT_TRUE(local.Done());
-    EXPECT_EQ(local.Body(), "secret");
-    HttpRequest absent = HttpRequest::OfFile(file + "s");
-    absent.Send();
-    EXPECT_TRUE(absent.Done());
-    EXPECT_NE(absent.Error(), "");
     EXPECT_TRUE(Network::Reachable());
 }
 
