@@ -3,6 +3,7 @@
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Effets/AnimationGainBonus.h"
 #include "Scripts/Effets/MouvementsEnBoucle.h"
+#include "Scripts/Effets/SRMovieClip.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/Utilities/AnimatorExtensions.h"
@@ -10,6 +11,7 @@
 #include "engine/data/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Text.h"
+#include "engine/tween/Tweens.h"
 
 DESCRIBE(GainBonusMerge, GainBonusSymboles) {
     FIELD(posInitItems);
@@ -21,8 +23,16 @@ DESCRIBE(GainBonusMerge, GainBonusSymboles) {
     REQUIRED(animator);
     FIELD(annonce);
     FIELD(animesCochon);
-    METHOD(AnimerCochon);
+    FIELD(attendCochon);
+    REQUIRED(eclatCochon);
+    REQUIRED(glowAnimRecolte);
+    FIELD(fumeeRecolte);
+    FIELD(attendLueur);
+    REQUIRED(eclairs);
     METHOD(Flash);
+    METHOD(AnimationRecolte);
+    METHOD(FadeRarete);
+    METHOD(Fade);
 }
 
 void GainBonusMerge::Created() {
@@ -38,6 +48,7 @@ Task<> GainBonusMerge::PlayAnimation() {
         co_await AsyncDelay(ECART);
     }
     while (!finAnimCarte) co_await WaitForNextFrame();
+    AnimerCochon();
     co_await AnimatorExtensions::PlayAsync(animator, annonce);
 }
 
@@ -51,11 +62,42 @@ Task<> GainBonusMerge::Lancer(int index) {
     moveCartes.at(index)->LancerAnime(index == 1, true, AxeMouvement::VERTICAL);
 }
 
-void GainBonusMerge::AnimerCochon() {
-    if (cochonDouble) return RemplacerCochon(true);
+Task<> GainBonusMerge::AnimerCochon() {
+    co_await AsyncDelay(attendCochon);
+    if (cochonDouble) {
+        RemplacerCochon(true);
+        co_return;
+    }
+    eclatCochon->Play(0);
     Action<> ensuite;  // the game may have begun by then, and this show be gone
     if (animesCochon.size() > 1) ensuite = Unowned{[suivante = animesCochon[1]] { Vue_CoinPusher::StaticPlayAnimCochon(suivante); }};
     Vue_CoinPusher::StaticPlayAnimCochon(animesCochon.at(0), ensuite);
 }
 
 void GainBonusMerge::Flash() { Navigation::PlayFlash(); }
+
+// Taken up again
+
+Task<> GainBonusMerge::AnimationRecolte() {
+    if (fumeeRecolte) {
+        if (!fumeeRecolte->isPlaying()) fumeeRecolte->Play(0);
+        co_await AsyncDelay(attendLueur);
+    }
+    if (!glowAnimRecolte->isPlaying()) glowAnimRecolte->Play(0);
+}
+
+void GainBonusMerge::FadeRarete() {
+    Tweens::Fade(*textRarete, 0, tpsFade);
+    if (!cochonDouble) return;
+    RemplacerCochon(false);
+    Vue_CoinPusher::StaticPlayAnimCochon(AnimeCochon::Cards);
+}
+
+Task<> GainBonusMerge::Fade() {
+    eclairs->SetActive(false);
+    for (const Ref<SRMovieClip>& clip : {glowAnimRecolte, fumeeRecolte}) {
+        if (!clip) continue;
+        co_await AsyncDelay(tpsFade);
+        if (clip->isPlaying()) co_await WaitForNextFrame();
+    }
+}
