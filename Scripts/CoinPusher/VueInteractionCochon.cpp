@@ -126,6 +126,7 @@ void VueInteractionCochon::AfficherSequence(const EtapeTuto& step) {
     }
     // The list of countries needs the room
     cochon->Object().SetLocalY(EstPays() ? 4.14f : 3.32f);
+    cochon->Object().SetLocalScale(EstPays() ? 0.66f : 0.8f);
     for (const auto& pointe : {positionBulle, bulle}) pointe->SetLocalY(EstPays() ? 3.92f : 3.1f);
     options.forcePosPicot = cochon->GetPosBulleCoteBouche();
     _bulleCochonChoix->AfficherBulleChoix(step->Texte(), boutons, positionBulle->Position(), options);
