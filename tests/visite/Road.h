@@ -52,7 +52,8 @@ Task<> TakePicture(std::string name);     ///< besides those of the screens, whi
 bool Sees(const std::string& what);
 bool Reaches(const std::string& what);
 
-Task<> EnterGame();  ///< from the first screen to the home screen
+Task<> EnterGame();  ///< from the first screen to the home screen, and a new player to free play
+Task<> ReachHome();  ///< no further than where the mascot begins
 Task<> Settle();     ///< presses what the game offers, such as a new level, until the next ball can go
 
 // Besides the game
@@ -61,4 +62,5 @@ void Order(const std::string& name, const std::string& value = "1");  ///< to th
 Task<> Leave(double seconds);  ///< the game is minimised for so long
 void CloseFor(double seconds); ///< between the end of this function and the next one, when it is opened again
 void PlayOn(const std::string& device);  ///< the functions after this one; each device has its own player
+void Kill();  ///< the same, but the game cannot save or send anything before it ends
 [[noreturn]] void Fail(const std::string& why);

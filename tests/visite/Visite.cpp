@@ -174,6 +174,7 @@ Task<> Leave(double seconds) {
 }
 void CloseFor(double seconds) { closedFor = seconds; }
 void PlayOn(const std::string& other) { device = other; }
+void Kill() { GameController::Instance->SetEnabled(false); }
 void Fail(const std::string& why) { throw Failure(why); }
 
 /// A new player answers the mascot, and launches a ball to each side.
@@ -197,7 +198,7 @@ static Task<> FollowTheMascot() {
     co_await Reach("Gauche");
 }
 
-Task<> EnterGame() {
+Task<> ReachHome() {
     for (const double until = Time::UnscaledNow() + 5 * PATIENCE; !GameController::CurVue().As<Vue_CoinPusher>();) {
         for (const char* button : {"Dialog/Button", "PopupAttaqueRecue/Ok", "PopupPassageDeGrade/Ok", "PopupForceAccesCRM/Bouton", "Accepter",
                                    "Invite", "Jouer"})
@@ -205,6 +206,10 @@ Task<> EnterGame() {
         co_await UnscaledSeconds(0.1);
         if (Time::UnscaledNow() > until) Fail("nothing leads to the home screen from " + ScreenName());
     }
+}
+
+Task<> EnterGame() {
+    co_await ReachHome();
     if (ModelTuto::GetTutoActu()) co_await FollowTheMascot();
     co_await Rest();
 }
