@@ -185,7 +185,9 @@ Task<> NiveauCoinPusher::AnimMultiplicateur() {
         co_return;
     }
     const Ref<AnimModeX10> spectacle = Scene::Copy(modele->Get<AnimModeX10>(), Object());
+    Vue_CoinPusher::StaticActiveDetectInactive(false);  // who watches it needs no hint
     co_await spectacle->Animation(_startMachine);
+    Vue_CoinPusher::StaticActiveDetectInactive(true);
     Scene::Destroy(Ref<SceneObject>(spectacle->Object()));
     GameController::UnloadUnusedAssets(false, 0);
 }

@@ -28,28 +28,32 @@ static Task<> WhenALevelCanOpen() {
     co_await Reach("Ouvrir le parcours", 120);
     Kill();
 }
-static Task<> WhileItOpens() {
+static Task<> ItIsOpen() {
     co_await Settle();
     co_await TakePicture("opened");
-    Order("issue", "attaque");
-    co_await KillAfter("Droite", 4);
 }
 
+static const Road killed{"killed", "the game is killed while balls roll, the win box empties, and a level opens", "niveau 1 billes 50",
+                         {WhileBallsRoll, WhileTheWinBoxEmpties, WhenALevelCanOpen, ItIsOpen}};
+
 /// An attack that had not begun is lost; a game that was won is not.
+static Task<> BeforeAnAttack() {
+    Order("issue", "attaque");
+    Order("passe", "REP5");
+    co_await KillAfter("Droite", 4);
+}
 static Task<> BeforeAGame() {
-    do {  // a machine may hold the ball that wins it until the next one comes
-        Order("issue", "roue");
-        co_await Tap("Droite");
-        co_await Seconds(1);
-        while (!Reaches("Droite") && !Reaches("Jouer")) co_await Seconds(0.5);
-    } while (!Reaches("Jouer"));
+    Order("issue", "roue");
+    Order("passe", "REP5");
+    co_await Tap("Droite");
+    co_await Reach("Jouer", 120);
     Kill();
 }
 static Task<> InTheGame() { co_await KillAfter("Jouer", 6); }
 static Task<> GameGoesOn() { co_await Reach("Jouer"); }
 
-static const Road killed{"killed", "the game is killed while balls roll, the win box empties, a level opens, and a mini-game is won", "niveau 1 billes 50",
-                         {WhileBallsRoll, WhileTheWinBoxEmpties, WhenALevelCanOpen, WhileItOpens, BeforeAGame, InTheGame, GameGoesOn}};
+static const Road killedWon{"killed_won", "the game is killed before an attack that was won, and before and in a mini-game", "niveau 3 billes 5",
+                            {BeforeAnAttack, BeforeAGame, InTheGame, GameGoesOn}};
 
 static Task<> Greeted() {
     co_await Tap("Accepter");
