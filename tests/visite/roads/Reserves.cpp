@@ -1,9 +1,15 @@
+#include "engine/core/Time.h"
 #include "engine/core/Wait.h"
 #include "tests/visite/Road.h"
 
 static Task<> Finish() {
+    const double until = Time::UnscaledNow() + 120;
     while (!Reaches("Droite")) {
-        if (Reaches("Récolter")) co_await Tap("Récolter");
+        if (Time::UnscaledNow() > until) Fail("the launch does not end");
+        if (Reaches("Récolter")) {
+            Order("issue", "tirelire");  // no mini-game comes of it
+            co_await Tap("Récolter");
+        }
         co_await NextFrame();
     }
 }
@@ -31,7 +37,14 @@ static Task<> Fair() { co_await Visit("RES5", "MAN6"); }
 static Task<> Snow() { co_await Visit("RES6", "MAN7"); }
 static Task<> Stars() { co_await Visit("RES6", "MAN8"); }
 
+/// The last lamp's ball opens the accumulator; then one goes to the eater.
+static Task<> Jungle() {
+    co_await Launch("A3M8", "remplir", "Gauche", 8, 1);
+    co_await Launch("MAN7", "mange", "Gauche", 12, 0.6);
+}
+
 static const Road roads[] = {
+    {"pillars", "the pillars of the jungle carry the last ball down, and the wolf gets one", "niveau 3 billes 30", {Jungle}},
     {"reserve-scoop", "the scoop of the fun fair fills and tips, and the wolf gets a ball", "niveau 2 billes 30", {Fair}},
     {"reserve-lift", "the lift of the snow fills and empties, and the wolf gets a ball", "niveau 6 billes 30", {Snow}},
     {"reserve-high", "the high reserve of the stars fills and empties", "niveau 7 billes 30", {Stars}},
