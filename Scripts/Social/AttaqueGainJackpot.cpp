@@ -247,11 +247,12 @@ Task<> AttaqueGainJackpot::MontrerGain(int gain) {
     if (gain <= 0) {
         SFXManager::PlayFX(CommonSFX::FxNegatif2);
         cochon->PlayAnimation(AnimeCochon::Triste);
-        Navigation::ScaleFadeHaut(ModelTexte::GetTexte(1166), BLANC, 0, 1.6f, false, 1);
+        Navigation::ScaleFadeHaut(ModelTexte::GetTexte(1166), BLANC, -1.4f, -0.8f, false, 1);  // below the chest
         co_await Seconds(1.5);
         co_return;
     }
     const Vec3 depart = coffreOuvert->Position();
+    eclat->SetParent(toBalance->Object());
     eclat->SetPosition(depart);
     eclat->SetActive(true);
     txtGoldGain->SetText(Texte::ToTextGold(gain, true, 999999));
