@@ -16,6 +16,7 @@
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
 #include "Scripts/CoinPusher/TutoPusher.h"
 #include "Scripts/CoinPusher/VueInteractionCochon.h"
+#include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Effets/AnimationGainBonus.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Merge/MiniJeux/MiniJeux.h"
@@ -165,7 +166,18 @@ void Vue_CoinPusher::Started() {
     Abs_vue::Started();
 }
 
-void Vue_CoinPusher::PrepareVue() { PrepareVueAsync(); }
+void Vue_CoinPusher::PrepareVue() { OuRecommencer(PrepareVueAsync()); }
+
+Task<> Vue_CoinPusher::OuRecommencer(Task<> deroulement) {
+    std::string erreur;
+    try {
+        co_await deroulement;
+        co_return;
+    } catch (const std::exception& e) {
+        erreur = e.what();
+    }
+    ComportementErreurs::ResetGameFromError(RetourServeur::ERREUR, erreur, 10001);
+}
 
 Task<> Vue_CoinPusher::PrepareVueAsync() {
     BilleEnCours = LoadingDone = false;

@@ -183,12 +183,14 @@ private:
     void UpdateConsommable();
     void SetTexteBoutonCommunActu(int idtexte, CouleurTextClignote colorText);
     void ActiveDetectInactive(bool active);
+    /// What locks the screen until it has ended. Should it fail, the game starts anew.
+    Task<> OuRecommencer(Task<> deroulement);
     void FinPremiereArrivee();  ///< the header's buttons come, and pop-ups may
     static void ResetStatics();
 
     // A launch, in Vue_CoinPusher_Lancer.cpp
 
-    void ActionLancerBille(bool droite) { _ActionLancerBille(droite, false, {}); }
+    void ActionLancerBille(bool droite) { OuRecommencer(_ActionLancerBille(droite, false, {})); }
     Task<> _ActionLancerBille(bool droite, bool tuto, Action<> actionTutoLanceBille);
     bool RefuserSens(bool droite);
     void RemoveForceSens();
@@ -249,7 +251,7 @@ private:
 
     void ActionCollecteBilles(bool firstCollecte);
     void AfficherBtnCollectBille(const std::string& txtBtn);
-    void OnCollecteBilles() { OnCollecteBillesAsync(); }
+    void OnCollecteBilles() { OuRecommencer(OnCollecteBillesAsync()); }
     Task<> OnCollecteBillesAsync();
     Task<> OnCompleteCollecteBilles();
     void ActionDeblocageNiveau(int nivMaxAvant, int nivMaxApres);

@@ -38,7 +38,7 @@ void Vue_CoinPusher::OnFinSequenceBille() {
     if (!miniJeu) StaticPlayAnimCochon(AnimeCochon::Iddle);
     if (miniJeu) return ActionLancerMiniJeuJackpot(encore);
     if (VariablesGlobales::attaqueEnCours) {
-        GainAttaque(encore);
+        OuRecommencer(GainAttaque(encore));
         return;
     }
     if (_niveauActu->HasToCollecteWinBox()) return OnVidageWinBox(encore);

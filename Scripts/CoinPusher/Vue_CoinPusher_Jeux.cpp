@@ -32,7 +32,7 @@ void Vue_CoinPusher::SurligneWinBox(bool tuyauGold) {
 
 void Vue_CoinPusher::ActionLancerMiniJeuJackpot(const Action<>& onComplete) {
     Navigation::AfficherFooter(true, false, true);
-    Navigation::SetBtnCommunEtAfficher(ModelTexte::GetTexte(TEXTE_JOUER), {this, [this, onComplete] { LancerMiniJeu(onComplete); }},
+    Navigation::SetBtnCommunEtAfficher(ModelTexte::GetTexte(TEXTE_JOUER), {this, [this, onComplete] { OuRecommencer(LancerMiniJeu(onComplete)); }},
                                        CouleurTextClignote::Rouge, true);
     boutonInterrupteur->DesactiveBouton(true);
 }
@@ -52,7 +52,7 @@ void Vue_CoinPusher::ActionLancerMiniJeuEnAttente() {
 void Vue_CoinPusher::LancerMiniJeuEnAttente() {
     CacheBulleCochon(false, true);
     OnTransitionMiniJeu();
-    LancerMiniJeu(onFinMiniJeu);
+    OuRecommencer(LancerMiniJeu(onFinMiniJeu));
 }
 
 // The transition is loaded while the jackpot still celebrates
@@ -169,7 +169,7 @@ Task<> Vue_CoinPusher::ChargerAttaqueJackpot() {
     const Ref<Vue_CoinPusher> vue = InstanceVueCoinPusher;
     if (!vue) co_return;
     const Ref<SceneObject> modele = co_await Templates::LoadAsync("Attaque/AttaqueGainJackpot");
-    if (!vue || !modele) co_return;
+    if (!vue || !modele || vue->_attaqueGainJackpot) co_return;  // it was asked for again while it loaded
     vue->_attaqueGainJackpot = Scene::Copy(modele->Get<AttaqueGainJackpot>(), vue->Object());
     vue->_attaqueGainJackpot->Init();
 }

@@ -234,7 +234,7 @@ void Vue_CoinPusher::OnAffichePusher(bool sameNiveau) {
             if (vidageWinBoxEnCours) ActionLancerMiniJeuJackpot(encore);
             else ActionLancerMiniJeuEnAttente();
         } else if (VariablesGlobales::attaqueEnCours) {
-            GainAttaque(encore);
+            OuRecommencer(GainAttaque(encore));
         } else if (winBox) {
             OnVidageWinBox(encore);
         } else if (machineSortie) {

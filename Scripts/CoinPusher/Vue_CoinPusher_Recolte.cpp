@@ -46,7 +46,7 @@ Task<> Vue_CoinPusher::OnCollecteBillesAsync() {
     compteurBouclier->AfficherBoucliers(false);
     co_await DeplacerContenu(_snapController->GetPosSnapPositions(indexNiveau) + MONTRE_SORTIE, 1);
     co_await Until(reponse);
-    OnCompleteCollecteBilles();
+    co_await OnCompleteCollecteBilles();
 }
 
 Task<> Vue_CoinPusher::OnCompleteCollecteBilles() {
@@ -96,7 +96,7 @@ void Vue_CoinPusher::ActionDeblocageNiveau(int nivMaxAvant, int nivMaxApres) {
     AfficherBulleCochonText(TexteNiveau(TEXTE_COCHON, nivMaxAvant + 1), {.canSkip = false});
     VariablesGlobales::animationEnCours = true;
     Navigation::SetBtnCommunEtAfficher(TexteNiveau(TEXTE_BOUTON, nivMaxAvant + 1),
-        {this, [this, nivMaxAvant, nivMaxApres] { DebloquageNiveau(nivMaxAvant, nivMaxApres); }}, CouleurTextClignote::Jaune, true);
+        {this, [this, nivMaxAvant, nivMaxApres] { OuRecommencer(DebloquageNiveau(nivMaxAvant, nivMaxApres)); }}, CouleurTextClignote::Jaune, true);
 }
 
 Task<> Vue_CoinPusher::DebloquageNiveau(int nivMaxAvant, int nivMaxApres) {

@@ -197,7 +197,7 @@ void Vue_CoinPusher::OnClickDroiteGaucheTuto(bool droite) {
     CacheBulleCochon(false, true);
     boutonInterrupteur->SetActionBoutons({this, &Vue_CoinPusher::ActionLancerBille});
     ValiderEtapeTuto();
-    _ActionLancerBille(droite, true, {});
+    OuRecommencer(_ActionLancerBille(droite, true, {}));
 }
 
 void Vue_CoinPusher::OnClickForceDroiteGaucheTuto(bool droite) {
@@ -208,7 +208,7 @@ void Vue_CoinPusher::OnClickForceDroiteGaucheTuto(bool droite) {
     boutonInterrupteur->SetActionBoutons({this, &Vue_CoinPusher::ActionLancerBille});
     boutonInterrupteur->DesactiveBouton(false);
     tutoPusher->AfficherSuiteTutoBtnLanceBille(droite, {this, [this, droite] {
-        _ActionLancerBille(droite, true, {tutoPusher.Get(), &TutoPusher::OnLancerBilleTuto});
+        OuRecommencer(_ActionLancerBille(droite, true, {tutoPusher.Get(), &TutoPusher::OnLancerBilleTuto}));
         canLanceBilleTuto = true;
     }});
 }
