@@ -117,6 +117,8 @@ void EntrerEnJeu(Demande& d) {
 
 }  // namespace
 
+int RangMondial(Monde& monde, Joueur& joueur) { return DossierRenommee(monde, joueur).Rang(); }
+
 Json MeriterGrade(Monde& monde, Joueur& joueur, int grade) {
     DossierRenommee r(monde, joueur);
     const auto& rangs = Monde::Params()["ranking"]["liste_des_rangs"].Items();

@@ -7,6 +7,7 @@
 #include "server/Service.h"
 #include "server/services/MiniJeu.h"
 #include "server/services/Niveaux.h"
+#include "server/services/Social.h"
 
 static constexpr const char* EN_COURS = "minijeu";
 static constexpr const char* NIVEAUX = "niveaux_minijeux";  // reached, by game
@@ -20,9 +21,6 @@ Json CommencerMiniJeu(Monde& monde, Joueur& joueur, MiniJeuxType jeu, int nivPus
     const int niveau = std::clamp(monde.PrendreEntier("niveau_minijeu", NiveauAtteint(joueur, jeu)), 0, MiniJeu::DERNIER_NIVEAU);
     return joueur.donnees[EN_COURS] = MiniJeu::Tirer(jeu, niveau, nivPusher, Monde::Params(), monde.Prendre("fin_minijeu")).Etat();
 }
-
-/// In the worldwide ranking, where medals count.
-static int Rang(int medailles) { return std::max(1, 2500 - 12 * medailles); }
 
 // One that was left in the middle goes on after the login. The order "minijeu" begins one, by its number.
 static void EntrerEnJeu(Demande& d) {
@@ -56,7 +54,8 @@ static void Fin(Demande& d) {
         medailles = int(gains.At(std::min(size_t(niveau), gains.Items().size() - 1)).Int());
         d.joueur.donnees[NIVEAUX].Set(std::to_string(int(partie.Jeu())), std::min(niveau + 1, MiniJeu::DERNIER_NIVEAU));
     }
-    d.bloc.Set("rang_avant", Rang(d.joueur.medailles)).Set("rang_apres", Rang(d.joueur.medailles + medailles));
+    const int rang = RangMondial(d.monde, d.joueur);
+    d.bloc.Set("rang_avant", rang + (medailles > 0)).Set("rang_apres", rang);  // who wins passes somebody
     DireMinuteGrumbo(d);
     d.joueur.medailles += medailles;
     d.joueur.donnees.erase(EN_COURS);

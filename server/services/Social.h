@@ -10,6 +10,7 @@ void DonnerCompte(Monde& monde, Joueur& joueur);  ///< he has signed in, with a 
 void FaireBonus(Monde& monde, Joueur& joueur);  ///< today's task of the shared bonus is done
 Json FicheAmi(Monde& monde, int no_joueur);  ///< the 10 values under which lists name a friend; null for nobody
 Json ListeAmis(Monde& monde, Joueur& joueur);
+int RangMondial(Monde& monde, Joueur& joueur);
 /// The player gets the likes for a grade. The grade that he has collected, and that one.
 Json MeriterGrade(Monde& monde, Joueur& joueur, int grade);
 int Ugc(Monde& monde, int no_joueur);  ///< number of the player's profile; 0 for none

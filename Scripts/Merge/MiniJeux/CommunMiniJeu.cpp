@@ -255,7 +255,7 @@ void CommunMiniJeu::AfficherBulleClassement() {
            {{.txtBtn = ModelTexte::GetTexte(TEXTE_MON_RANG), .onClick = {this, &CommunMiniJeu::CheckOpenRanking}}},
            {this, [this] {
                Navigation::SetBtnCommunEtAfficher(ModelTexte::GetTexte(TEXTE_CONTINUER), {this, &CommunMiniJeu::ClickClassement},
-                                                  CouleurTextClignote::Jaune, true);
+                                                  CouleurTextClignote::Jaune, false);
                MainTuto::PauseMainTuto();
            }},
            {{"{rang}", ModelTexte::GetOrdinalNumber(rang)},

@@ -130,7 +130,7 @@ void JeuOieMiniJeu::ActionLancerDe() {
     AttendreJoueur(true);
     BoutonSprite::ClearAutoriseClic();
     Navigation::SetBtnCommunEtAfficher(ModelTexte::GetTexte(Jeu::DoubleDesDispo ? TEXTE_LANCER_DEUX : TEXTE_LANCER),
-                                       {this, &JeuOieMiniJeu::LancerDesCochon}, CouleurTextClignote::Jaune, true);
+                                       {this, &JeuOieMiniJeu::LancerDesCochon}, CouleurTextClignote::Jaune, false);
     MainTuto::PauseMainTuto();
 }
 

@@ -140,7 +140,7 @@ void RoueMiniJeu1::ActionLancerRoue() {
     communMiniJeu->DisplayCompteurTirages(true);
     AttendreJoueur(true);
     BoutonSprite::ClearAutoriseClic();
-    Navigation::SetBtnCommunEtAfficher(ModelTexte::GetTexte(TEXTE_LANCER), {this, &RoueMiniJeu1::LancerRoue}, CouleurTextClignote::Jaune, true);
+    Navigation::SetBtnCommunEtAfficher(ModelTexte::GetTexte(TEXTE_LANCER), {this, &RoueMiniJeu1::LancerRoue}, CouleurTextClignote::Jaune, false);
     MainTuto::PauseMainTuto();
 }
 
