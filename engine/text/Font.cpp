@@ -26,6 +26,7 @@ char32_t Font::Shown(char32_t character) const {
 
 void Font::Lend(char32_t character, char32_t like) {
     lent_[character] = like;
+    chosen_.erase(character);
     ++generation_;
 }
 

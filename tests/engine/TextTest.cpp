@@ -5,6 +5,7 @@
 #include "engine/draw/Material.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Font.h"
+#include "engine/text/Fonts.h"
 #include "engine/text/Text.h"
 
 namespace {
@@ -54,6 +55,17 @@ TEST(TextLayout, CharactersKnowWhereTheyStandInTheTaggedText) {
     const TextCharacter& y = layout.characters[5];
     EXPECT_EQ(layout.LinkAt({(y.origin + y.advance) / 2, y.baseline}), 0);
     EXPECT_EQ(layout.LinkAt({layout.characters[0].origin, y.baseline}), -1);
+}
+
+TEST(TextLayout, AFontDrawsAMissingCharacterAsAnother) {
+    Font& font = *Fonts::Default();
+    const std::string text = "\uE001";
+    const float before = LayOut(text).width;
+    ASSERT_FALSE(font.Has(U'\uE001'));
+    font.Lend(U'\uE001', 'W');
+    EXPECT_TRUE(font.Has(U'\uE001'));
+    EXPECT_EQ(LayOut(text).width, LayOut("W").width);
+    EXPECT_NE(LayOut(text).width, before);
 }
 
 TEST(TextLayout, VerticesOfVisibleCharacters) {
