@@ -16,6 +16,8 @@
 
 DESCRIBE(AnimUpgradeCle, AsyncBehaviour) {
     FIELD(cochon);
+    FIELD(mainForge);
+    REQUIRED(mainMarteau);
     REQUIRED(smoke);
     REQUIRED(fxJaune);
     REQUIRED(fxExplosionJaune);
@@ -98,6 +100,7 @@ Task<> AnimUpgradeCle::PlayAnimationAttente(int typeChange, int modeleChange, Re
     }
     co_await All(std::move(sauts));
 
+    LeverMarteau(true);
     mainForgeAnimator->Play("mainForgeTape");
     canUpgrade = true;
 }
@@ -200,7 +203,13 @@ Task<> AnimUpgradeCle::PlayAnimationRetour(std::vector<std::vector<int>> cleUpgr
     ArreterSon();
 }
 
+void AnimUpgradeCle::LeverMarteau(bool active) {
+    mainMarteau->SetActive(active);
+    if (mainForge) mainForge->SetActive(!active);
+}
+
 void AnimUpgradeCle::Disparition() {
+    LeverMarteau(false);
     ArreterSon();
     Object().SetActive(false);
 }

@@ -35,10 +35,12 @@ private:
     Task<> MontrerTraits();
     void EteindreTraits();
     void ArreterSon();
+    void LeverMarteau(bool active);  ///< the arm that strikes takes the place of the mascot's own
     Ref<AnimCleOffre> GetAnimCleOffre();
 
     Ref<CochonCoinPusher> cochon;
-    Ref<Animator> mainForgeAnimator;  ///< the hammer
+    Ref<SceneObject> mainForge, mainMarteau;  ///< his arm at rest, and the one that strikes
+    Ref<Animator> mainForgeAnimator;
     Ref<SRMovieClip> smoke, fxJaune, fxExplosionJaune, particuleEtoile, glowAnim;
     Ref<SpriteRenderer> glow, sphere;
     std::vector<Ref<SpriteRenderer>> traitLumiere;  ///< streaks, which come one after the other
