@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "Scripts/Actions/ActionsBoutique.h"
+#include "Scripts/Audio/SFXManager.h"
 #include "Scripts/Boutique/CarteBoutique.h"
 #include "Scripts/Boutique/Gratuit/EspaceJetonsGratuit.h"
 #include "Scripts/Boutique/ModelAchatBilles.h"
@@ -20,6 +21,7 @@
 #include "Scripts/Models/Params/ParamsAchatsBilles.h"
 #include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
 #include "Scripts/Models/Params/ParamsGlobal.h"
+#include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -123,6 +125,7 @@ void BoutiquePermanente::Started() {
     Echelle();
     Remplir();
     const bool promo = ModelAchatPromos::PromoEnCours();
+    if (promo && !modeTuto) PreferencesJoueur::LastPopupPromo = ModelAchatPromos::HeureFinPromo;  // no badge tells of it any more
     const bool automatique = demandee == TypeAchatBoutique::Neutre;
     if (automatique)
         demandee = modeTuto || (onVuePusher && ModelAchatBilles::AssezDeJetonsPourAchat()) ? TypeAchatBoutique::Billes
@@ -131,8 +134,10 @@ void BoutiquePermanente::Started() {
     Defiler(demandee, false);
     SuivreDefilement();
     aCommenter = false;
+    SFXManager::PlayFX(CommonSFX::ApparitionPopup);
     Object().SetX(HORS_ECRAN);
     Tweens::MoveX(Object(), 0, 0.3f).Ease(Easing::OutBack, 0.6f).OnEnd({this, [this, promo, automatique] {
+        if (isOpen) cacheVue = std::make_unique<CacheVue>("boutique");
         if (ModelPrincipal::BoutiqueAllSales) {
             const auto& groupes = ParamsAchatsBilles::GetAllOffresInstantReview();
             OffresReview.assign(groupes.begin(), groupes.end());
@@ -231,6 +236,7 @@ bool BoutiquePermanente::Retenir() {
 
 void BoutiquePermanente::Fermer() {
     if (!std::exchange(isOpen, false)) return;
+    cacheVue.reset();
     CacherTuto();
     MainTuto::HideMain();
     Taire();

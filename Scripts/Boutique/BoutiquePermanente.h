@@ -8,6 +8,7 @@
 #include "Scripts/Utilities/AsyncBehaviour.h"
 
 class BulleParlerCochon;
+class CacheVue;
 class CarteBoutique;
 class CochonCoinPusher;
 class CouvreEcran;
@@ -122,6 +123,7 @@ private:
     TypeAchatBoutique demandee{};
     CancelSource discours, retourTuto;
     std::unique_ptr<CouvreEcran> majEnCours;
+    std::unique_ptr<CacheVue> cacheVue;
     double prochaineMaj = 0;
     std::deque<std::vector<Shared<OffreInstantBille>>> OffresReview;
 };

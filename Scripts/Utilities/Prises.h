@@ -2,6 +2,7 @@
 #include <string>
 
 #include "Scripts/Chargement/ScreenLoader.h"
+#include "Scripts/Mains/GameController.h"
 #include "Scripts/PopUps/PopupsInterActions.h"
 
 // What a feature takes while it works, and gives back whatever becomes of it: as a local of a method that waits, or as a
@@ -33,4 +34,15 @@ public:
 
 private:
     std::string id_;
+};
+
+/// The view behind a screen that covers all of it is not drawn, and rests.
+class CacheVue {
+public:
+    explicit CacheVue(std::string nom) : nom_(std::move(nom)) { GameController::HideCurrentView(nom_, false); }
+    ~CacheVue() { GameController::ShowCurrentView(nom_); }
+    CacheVue(const CacheVue&) = delete;
+
+private:
+    std::string nom_;
 };
