@@ -28,8 +28,8 @@ protected:
         Program::Unload();
         Program::Load({&engineDeclarations, &gameDeclarations});
         ParamServeur::SetService(Adresse());
-        serveur.AvecMagasin(magasin.Adresse());
-        Doublures::Choisir("Magasin=" + magasin.Adresse());
+        serveur.AvecMagasin(AdresseMagasin());
+        Doublures::Choisir("Magasin=" + AdresseMagasin());
         if (nouveau) PreferencesJoueur::ResetAll();
         PreferencesJoueur::Accepted_CGU = 1;
         if (!notifs) PreferencesJoueur::DemandeNotifs = -1;
@@ -88,6 +88,7 @@ protected:
 
     bool notifs = false;  ///< the device registers for push messages, with a request at some moment after the login
     virtual std::string Adresse() { return serveur.Adresse(); }
+    virtual std::string AdresseMagasin() { return magasin.Adresse(); }
     ServeurLocal serveur;
     Magasin magasin;
 };

@@ -1,11 +1,14 @@
 #include <algorithm>
+#include <filesystem>
 
 #include "Scripts/Actions/ActionsBoutique.h"
 #include "Scripts/Boutique/AppStore_IAPv5.h"
 #include "Scripts/ComportementByDevice/Doublures/FenetreDoublure.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Params/ParamsAchatsJetons.h"
+#include "Scripts/Models/ToServer/RequetesBoutique.h"
 #include "engine/device/Purchases.h"
+#include "engine/files/Files.h"
 #include "tests/EnJeu.h"
 
 namespace {
@@ -17,8 +20,8 @@ struct AchatsTest : EnJeu {
         Ouvrir();
     }
     /// As the first view does it.
-    void Ouvrir() {
-        EXPECT_TRUE(std::get<0>(Obtenir<bool>([](auto fin) { AppStore_IAPv5::Initialize(fin); })));
+    void Ouvrir(bool pret = true) {
+        EXPECT_EQ(std::get<0>(Obtenir<bool>([](auto fin) { AppStore_IAPv5::Initialize(fin); })), pret);
         Passer(0.1);
         Repos();
     }
@@ -111,6 +114,69 @@ TEST_F(AchatsTest, WhatWasPaidComesOnceWhateverHappens) {
         EXPECT_EQ(Livre(), 120);
         Relancer();
         EXPECT_EQ(Livre(), 120);
+    }
+}
+
+/// The program is killed with its server and its store, which keep what they had written.
+struct AchatsTuesTest : AchatsTest {
+    void SetUp() override {
+        for (const char* fichier : {"serveur", "magasin"}) std::filesystem::remove(Fichier(fichier));
+        Renaitre();
+        AchatsTest::SetUp();
+        ASSERT_TRUE(Envoyer(std::make_shared<PHP_Boutique_GetOffres>(true)));  // the server would give a silent player's place away
+    }
+    static std::string Fichier(const std::string& nom) { return Files::DataFolder() + "/tue-" + nom + ".json"; }
+    std::string Adresse() override { return leServeur->Adresse(); }
+    std::string AdresseMagasin() override { return leMagasin->Adresse(); }
+
+    void Renaitre() {
+        Program::Unload();
+        leServeur.reset();
+        leMagasin.reset();
+        leServeur = std::make_unique<ServeurLocal>(ServeurLocal::Options{.fichier = Fichier("serveur")});
+        leMagasin = std::make_unique<Magasin>(Fichier("magasin"));
+        leServeur->AvecMagasin(leMagasin->Adresse());
+    }
+
+    std::unique_ptr<ServeurLocal> leServeur;
+    std::unique_ptr<Magasin> leMagasin;
+};
+
+TEST_F(AchatsTuesTest, AtEachStepOfAPurchase) {
+    bool fin = false;
+    for (int pas = 1; !fin; ++pas) {
+        SCOPED_TRACE("killed after step " + std::to_string(pas));
+        Acheter();
+        Repondre("Oui");
+        for (int i = 0; i < pas; ++i) {  // an answer arrives; the game reads it, and asks for the next thing
+            if (i % 2 == 0) Transmettre();
+            else while (!fini && Http::Running() == 0) Frame::Step();
+        }
+        fin = fini && Http::Running() == 0;
+        const int acheteur = PreferencesJoueur::no_joueur(), base = PreferencesJoueur::no_base, avantAchat = avant;
+        const std::string mdp = PreferencesJoueur::mdp;
+
+        Renaitre();
+        Relancer(true);
+        EXPECT_EQ(Livre(), 0) << "for another account";
+
+        PreferencesJoueur::SetNoJoueur(acheteur);
+        PreferencesJoueur::mdp = mdp, PreferencesJoueur::no_base = base;
+        PreferencesJoueur::Save();
+        Renaitre();
+        leMagasin->Ordonner("absent");
+        leServeur->Ordonner("statut", "500");
+        Entrer();
+        Ouvrir(false);
+        avant = avantAchat;
+        leMagasin->Ordonner("absent", "0");
+
+        for (int i = 0; i < 2; ++i) {
+            Renaitre();
+            leServeur->Ordonner("statut:service_boutique", "500");
+            Relancer();
+            EXPECT_EQ(Livre(), 120);
+        }
     }
 }
 
