@@ -35,7 +35,7 @@ struct Magasin::Interieur {
         fil.join();
     }
 
-    Json Produits() const;
+    Json Produits(bool francais) const;
     Json Acheter(const Request& request);
     Json Ouvertes() const;
     Json Etat(const std::string& commande) const;
@@ -77,7 +77,7 @@ Magasin::Interieur::Interieur(std::string fichier_, int port_) : port(port_), fi
         http.Get(chemin, service);
         http.Post(chemin, service);
     };
-    servir("/produits", [this](const Request&) { return Produits(); });
+    servir("/produits", [this](const Request& request) { return Produits(request.get_param_value("langue") == "fr"); });
     servir("/acheter", [this](const Request& request) { return Acheter(request); });
     servir("/commandes", [this](const Request&) { return Ouvertes(); });
     servir("/commande", [this](const Request& request) { return Etat(request.get_param_value("commande")); });
@@ -91,12 +91,12 @@ Magasin::Interieur::Interieur(std::string fichier_, int port_) : port(port_), fi
     while (!http.is_running()) std::this_thread::yield();
 }
 
-Json Magasin::Interieur::Produits() const {
+Json Magasin::Interieur::Produits(bool francais) const {
     Json produits = Json::List();
     for (const auto& [id, produit] : catalogue.Members()) {
-        std::string prix = fmt::format("{:.2f} €", produit.At(1).Double());
+        std::string prix = fmt::format("{:.2f} €", produit.At(2).Double());
         prix[prix.find('.')] = ',';
-        produits.Add(Json::Object({{"id", id}, {"titre", produit.At(0)}, {"prix", prix}, {"devise", "EUR"}, {"montant", produit.At(1)}}));
+        produits.Add(Json::Object({{"id", id}, {"titre", produit.At(francais ? 0 : 1)}, {"prix", prix}, {"devise", "EUR"}, {"montant", produit.At(2)}}));
     }
     return produits;
 }

@@ -1,5 +1,6 @@
 #include "Scripts/ComportementByDevice/Doublures/Doublures.h"
 #include "Scripts/ComportementByDevice/Doublures/FenetreDoublure.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Utilities/Json.h"
 #include "Scripts/Utilities/SetTimeout.h"
 #include "engine/core/Declarations.h"
@@ -39,7 +40,9 @@ PurchaseService::Order Commande(const Json& json) { return {json["commande"].Tex
 class DoublureAchats : public PurchaseService {
 public:
     void FindProducts(const std::vector<std::string>& ids, const Action<std::optional<std::vector<Product>>>& found) override {
-        Demander("produits", {}, [=, this](const Json& reponse) {
+        HttpForm champs;
+        champs.Add("langue", ModelJoueur::Langue());
+        Demander("produits", std::move(champs), [=, this](const Json& reponse) {
             if (!reponse.IsList()) return found(std::nullopt);
             produits.clear();
             for (const Json& produit : reponse.Items())
