@@ -1,5 +1,6 @@
 #include "Scripts/Social/PopupsMultibonusUGC.h"
 
+#include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Social/HelperMultibonus.h"
 #include "Scripts/Social/PopupsMultibonusUGCContent.h"
@@ -35,6 +36,10 @@ PROGRAM_LOAD(PopupsMultibonusUGC) {
 void PopupMultibonusUGC::Started() {
     PopupCoulissant::Started();
     boutonClose->action = {this, &PopupMultibonusUGC::ClosePopup};
+}
+void PopupMultibonusUGC::Destroyed() {
+    PopupCoulissant::Destroyed();
+    GameController::UpdateView();  // its counters may tell of more now
 }
 void PopupMultibonusUGC::ForceClose() {
     OnClose = {};

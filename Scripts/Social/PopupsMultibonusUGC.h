@@ -12,6 +12,7 @@ class PopupMultibonusUGC : public PopupCoulissant {
     COMPONENT(PopupMultibonusUGC)
 public:
     void Started() override;
+    void Destroyed() override;
     void ClosePopup() { Sortir(std::exchange(OnClose, {})); }
     void ForceClose();
 

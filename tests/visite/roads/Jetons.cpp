@@ -1,3 +1,4 @@
+#include "Scripts/Social/PopupsMultibonusUGC.h"
 #include "engine/core/Time.h"
 #include "engine/core/Wait.h"
 #include "tests/visite/Road.h"
@@ -212,3 +213,22 @@ static Task<> Midnight() {
 }
 
 static const Road midnight{"midnight", "a new day begins while the day's bonus is shown", "niveau 2 billes 30 jetons 2 compte 1 bonus 1", {Evening, Spend, Midnight}};
+
+/// The day's bonus over the home screen: no button leads there yet.
+static Task<> Alone() {
+    Signal closed;
+    PopupsMultibonusUGCNew::AffichePopupMultibonus_INTERNAL(closed);
+    co_await Reach("Recolter");
+    co_await Rest();
+    co_await TakePicture("days");
+    co_await Tap("Recolter");
+    co_await See("Récolté");
+    co_await Rest();
+    co_await TakePicture("collected");
+    co_await Tap("Panneau/Fermer");
+    co_await Until(closed);
+    co_await Reach("Gauche");
+    co_await See("3/30");
+}
+
+static const Road alone{"bonus_alone", "the day's bonus on a pop-up of its own", "niveau 2 billes 30 jetons 2 compte 1 bonus 1", {Alone}};
