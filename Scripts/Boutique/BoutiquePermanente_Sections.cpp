@@ -17,6 +17,7 @@
 #include "Scripts/Models/FromServer/FromValidePaiementMobile.h"
 #include "Scripts/Models/Joueur/ModelJetonsGratuits.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/Joueur/ModelPastillesNotifs.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/ModelTexte.h"
@@ -163,8 +164,9 @@ static std::string Prix(int nombre, const char* icone) { return Texte::ToSpacedS
 B::Offres B::Jetons() {
     const int gratuits = ModelJetonsGratuits::JetonsGratuitsRestantGlobal();
     Offres offres;
-    const ContenuCarte gratuite{Texte::ICONE_JETON, Texte::ToSpacedString(gratuits), ModelTexte::GetTexteJetons(gratuits), ModelTexte::GetTexte(1244),
-                                 {this, [this](Ref<SceneObject>) { DemanderEspaceGratuit(); }}};
+    const ContenuCarte gratuite{.icone = Texte::ICONE_JETON, .nombre = Texte::ToSpacedString(gratuits), .detail = ModelTexte::GetTexteJetons(gratuits),
+                                .prix = ModelTexte::GetTexte(1244), .acheter = {this, [this](Ref<SceneObject>) { DemanderEspaceGratuit(); }},
+                                .attend = ModelPastillesNotifs::NotifsJetonsGratuitsAll() > 0};
     const auto ajouter = [&](const Shared<OffreJeton>& pack) {
         ContenuCarte offre{Texte::ICONE_JETON, Texte::ToSpacedString(pack->nb_jetons), ModelTexte::GetTexteJetons(pack->nb_jetons), pack->prix,
                             {this, [this, pack](Ref<SceneObject> carte) { AcheterJetons(pack, carte); }}, pack->isSpecial, pack->isWelcome};
@@ -214,7 +216,7 @@ static ContenuCarte OffreBilles(size_t rang, const std::vector<int>& billes, con
                                  const std::string& titre, const Action<>& info) {
     const std::vector<int> toutes = Avec(billes, enPlus);
     const int total = std::accumulate(toutes.begin(), toutes.end(), 0);
-    if (billes.size() > 1) return {.nombre = titre, .prix = prix, .billes = toutes, .info = info};
+    if (billes.size() > 1) return {.nombre = titre, .prix = prix, .billes = toutes, .enPlus = enPlus, .info = info};
     const bool plus = !enPlus.empty() && enPlus[0] > 0;
     return {.icone = Tas(rang), .nombre = Texte::ToSpacedString(total),
             .detail = plus ? Texte::ToSpacedString(billes[0]) + "+" + Texte::ToSpacedString(enPlus[0]) + Texte::THIN_SPACE + "<sprite=21>"
@@ -238,6 +240,7 @@ void B::AcheterBilles(const O& offre, Ref<SceneObject> carte, const Action<>& re
     offre->Acheter({this, [this, carte, refuse](bool ok) {
         if (!ok) return refuse();
         Taire();
+        cacheVue.reset();  // the balls fly there
         ConsommableCommun::UpdateStaticJetonText(-1, false);
         ConsommableCommun::UpdateStaticTextMedaille(-1);
         const std::vector<int> billes = FromValidePaiementMobile::EchangeJetonsBillesRecues;
@@ -258,6 +261,8 @@ B::Offres B::Billes() {
         offres.push_back(OffreBilles(offres.size(), offre->nbBilles, offre->GetNbBillesAddPromo(), Prix(offre->nbJetons, Texte::ICONE_JETON), titre,
                                      {this, [titre, offre] { PopupManager::AffichePopup(std::make_shared<Data_InfoBoutique>(titre, offre, nullptr), false, true); }}));
         offres.back().enAvant = offre->offreLimitee;
+        if (ModelAchatPromos::PromoEnCours()) offres.back().etiquette = ModelTexte::GetTexte(1204);
+        else if (offre->offreLimitee) offres.back().etiquette = ModelTexte::GetTexte(1195);
         offres.back().acheter = {this, [this, offre](Ref<SceneObject> carte) { AcheterBilles(offre, carte, {this, &B::RefuserJetons}); }};
     }
     return offres;
@@ -297,9 +302,11 @@ B::Offres B::Boucliers() {
                     return MontrerNombre(FXGains::TypeGain::BOUCLIER, nombre, ici);
                 }
                 Taire();
+                cacheVue.reset();
                 Vue_CoinPusher::FxGain(FXGains::TypeGain::BOUCLIER, nombre, ici, true, {this, &B::Fermer});
             }});
         }}});
+        if (plus > 0) offres.back().etiquette = ModelTexte::GetTexte(1204);
     }
     return offres;
 }

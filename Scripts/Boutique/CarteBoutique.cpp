@@ -1,6 +1,7 @@
 #include "Scripts/Boutique/CarteBoutique.h"
 
 #include "Scripts/Models/ModelTexte.h"
+#include "Scripts/Navigation/PastilleNotif.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/data/Describe.h"
@@ -17,6 +18,7 @@ DESCRIBE(CarteBoutique, Component) {
     FIELD(txtTemps);
     FIELD(parentTemps);
     FIELD(btnInfo);
+    FIELD(notif);
     FIELD(eclat);
     FIELD(niveaux);
     FIELD(spritesPerle);
@@ -30,15 +32,17 @@ void CarteBoutique::Init(const ContenuCarte& offre, const Action<>& fin) {
     if (btnInfo) btnInfo->action = offre.info;
     btnAchat->SetText(offre.prix, false);
     btnAchat->action = {this, [this, acheter = offre.acheter] { acheter(Object()); }};
-    MontrerNiveaux(offre.billes);
+    MontrerNiveaux(offre.billes, offre.enPlus);
     constexpr float SANS_TITRE = 0.28f;
     if (offre.nombre.empty() && !niveaux.empty()) niveaux.front()->Parent()->SetLocalY(SANS_TITRE);
     reste = offre.reste;
-    if (parentTemps) parentTemps->SetActive(bool(reste));
+    if (parentTemps) parentTemps->SetActive(reste || !offre.etiquette.empty());
+    if (txtTemps) txtTemps->SetText(offre.etiquette);
+    if (notif) notif->SetNB(offre.attend, 0);
     onFin = fin;
 }
 
-void CarteBoutique::MontrerNiveaux(const std::vector<int>& billes) {
+void CarteBoutique::MontrerNiveaux(const std::vector<int>& billes, const std::vector<int>& enPlus) {
     size_t place = 0;
     Texte::Textes textes;
     for (size_t niveau = 0; niveau < billes.size() && place < niveaux.size(); ++niveau) {
@@ -46,7 +50,8 @@ void CarteBoutique::MontrerNiveaux(const std::vector<int>& billes) {
         const auto& objet = niveaux[place++];
         objet->GetInChildren<SpriteRenderer>(true)->SetSprite(spritesPerle[std::min(niveau, spritesPerle.size() - 1)]);
         textes.push_back(objet->GetInChildren<Text>(true));
-        textes.back()->SetText(Texte::ToSpacedString(billes[niveau]));
+        const int plus = niveau < enPlus.size() ? enPlus[niveau] : 0;
+        textes.back()->SetText(Texte::ToSpacedString(billes[niveau]) + (plus > 0 ? "<br><size=65%><color=#C9243A>+" + Texte::ToSpacedString(plus) : ""));
     }
     Texte::FitTextsSize(textes);
     for (; place < niveaux.size(); ++place) niveaux[place]->SetActive(false);

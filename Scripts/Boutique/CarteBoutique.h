@@ -8,6 +8,7 @@
 #include "engine/scene/Component.h"
 
 class BoutonSprite;
+class PastilleNotif;
 class Sprite;
 class Text;
 
@@ -17,9 +18,11 @@ struct ContenuCarte {
     Action<Ref<SceneObject>> acheter;  ///< with the card, from where it flies
     bool enAvant = false;              ///< it stands out, as a limited offer does
     bool bienvenue = false;            ///< on a card of its own, above the others
-    std::vector<int> billes{};         ///< for several levels, on a wide card
+    std::vector<int> billes{}, enPlus{};  ///< for several levels, on a wide card; those that a promotion adds are in both
     Action<> info{};                   ///< what these are
     std::function<int()> reste{};      ///< seconds until it ends; none: it stays
+    std::string etiquette{};           ///< why it is to be had now, for one that stays
+    bool attend = false;               ///< a badge tells that it waits for the player
 };
 
 /// A card of the shop: so many of something, for a price. A wide one counts level by level.
@@ -33,10 +36,11 @@ public:
     Ref<BoutonSprite> btnAchat;
 
 private:
-    void MontrerNiveaux(const std::vector<int>& billes);
+    void MontrerNiveaux(const std::vector<int>& billes, const std::vector<int>& enPlus);
 
     Ref<Text> txtIcone, txtDetail, txtTemps;
     Ref<BoutonSprite> btnInfo;
+    Ref<PastilleNotif> notif;
     Ref<SceneObject> eclat, parentTemps;
     std::vector<Ref<SceneObject>> niveaux;  ///< a picture and a number for each
     std::vector<Shared<Sprite>> spritesPerle;

@@ -34,6 +34,7 @@ public:
 private:
     void MontrerOffres();
     void MajTemps();
+    int Reste() const { return offreWelcomeSpecial ? offreWelcomeSpecial->TempsRestant() : ModelAchatPromos::TempsRestant(); }
     void Acheter(Shared<OffreInstantBille> offre, Ref<SceneObject> item);
     void OnAchatOffreComplete(bool ok, std::string erreur);
     Task<> MajNiveauxEtLivreBilles(std::vector<int> nbBilles);
@@ -77,7 +78,7 @@ bool PopUpInstantane::InitialiserPopup() {
 
     const bool isPromo = offreWelcomeSpecial || ModelAchatPromos::PromoEnCours();
     titre->SetText(ModelTexte::GetTexte(isPromo ? 1498 : 1499));
-    ParentTempsPromo->SetActive(isPromo);
+    ParentTempsPromo->SetActive(isPromo && Reste() > 0);
     MajTemps();
     MontrerOffres();
     PreparerCochon(cochon, AnimeCochon::BilleX2);
@@ -110,8 +111,7 @@ void PopUpInstantane::MontrerOffres() {
 
 void PopUpInstantane::MajTemps() {
     if (!isInit || !ParentTempsPromo->IsActive()) return;
-    const int reste = offreWelcomeSpecial ? offreWelcomeSpecial->TempsRestant() : ModelAchatPromos::TempsRestant();
-    tpsPromoGroupeTitre->SetText(Texte::Replace(ModelTexte::GetTexte(1197), {"{tps}"}, {Texte::ToCoCTime(std::max(reste, 0), 3, 90)}));
+    tpsPromoGroupeTitre->SetText(Texte::Replace(ModelTexte::GetTexte(1197), {"{tps}"}, {Texte::ToCoCTime(std::max(Reste(), 0), 3, 90)}));
 }
 
 // The purchase

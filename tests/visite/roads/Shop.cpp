@@ -193,7 +193,8 @@ static Task<> BeforeReview() {
 static Task<> Review() {
     co_await Tap("Plus/Bouton");
     co_await Reach("Contenu/Fermer");
-    for (int shown = 1; !Reaches("Fermer/Bouton"); ++shown) {
+    constexpr int ALL = 12;
+    for (int shown = 1; shown < ALL; ++shown) {
         co_await Rest();
         co_await TakePicture("offers-" + std::to_string(shown));
         co_await Tap("Contenu/Fermer");
@@ -201,8 +202,11 @@ static Task<> Review() {
         if (Reaches("Merci, j’ai compris")) co_await Tap("Merci, j’ai compris");  // free tokens, told once a day
         co_await Seconds(2);
     }
-    co_await Tap("Fermer/Bouton");
-    co_await Reach("Gauche");
+    co_await Tap("Droite/Acheter");  // the levels up to that one open too
+    co_await Tap("Contenu/Oui");
+    co_await Seconds(2);
+    co_await TakePicture("bought");
+    co_await Settle();
 }
 
 static const Road review{"all_offers", "every ball offer, for those who examine the game", "niveau 4 billes 30 jetons 2", {BeforeReview, Review}};
