@@ -31,6 +31,7 @@ Monde::Monde(std::string fichier) : fichier(std::move(fichier)) {
     }
     Sauvegarde::Lire(etat["sessions"], sessions);
     Sauvegarde::Lire(etat["comptes"], comptes);
+    Sauvegarde::Lire(etat["ventesLivrees"], ventesLivrees);
     dernierNumero = std::max(int(etat["dernierNumero"].Int()), joueurs.empty() ? PREMIER_JOUEUR - 1 : joueurs.rbegin()->first);
 }
 
@@ -40,6 +41,7 @@ void Monde::Sauver() {
     Json liste = Json::List();
     for (auto& [no_joueur, joueur] : joueurs) liste.Add(Sauvegarde::Ecrire(joueur));
     const Json etat = Json::Object({{"joueurs", liste}, {"sessions", Sauvegarde::Ecrire(sessions)}, {"comptes", Sauvegarde::Ecrire(comptes)},
+                                    {"ventesLivrees", Sauvegarde::Ecrire(ventesLivrees)},
                                     {"dernierNumero", dernierNumero}});
     Files::Write(fichier, etat.Write(), Files::Keep::LastState);
     aSauver = false;

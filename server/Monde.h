@@ -5,6 +5,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/files/Claim.h"
 #include "server/Joueur.h"
@@ -25,6 +26,7 @@ public:
     std::map<int, Joueur> joueurs;
     int demandes = 0;       ///< that were answered since the start
     int dernierJoueur = 0;  ///< who logged in last
+    std::vector<std::string> ventesLivrees;  ///< orders of the store, whoever got them
 
     /// What was last answered in a session, so that a request that is sent again counts once.
     struct Session {

@@ -54,6 +54,7 @@ struct Session {
     std::vector<Ouverte> ouvertes;
     bool aRetrouver = true;           ///< the store may hold orders that are not in the list
     bool validation = false;          ///< the server checks one
+    bool auMagasin = false;           ///< the store has the player
     int achat = 0;                    ///< number of the last purchase
     Action<const M::Resultat&> onPaiementComplete;
 };
@@ -195,6 +196,7 @@ void Repondu(int numero, Outcome outcome, const PurchaseService::Order& ordre) {
     if (outcome == Outcome::Paid) Ajouter(ordre);
     if (outcome == Outcome::Failed) session.aRetrouver = true;  // perhaps only its answer was lost
     if (numero != session.achat || !M::achat_en_cours) return M::ValidPendingPayments();  // the player no longer waits
+    session.auMagasin = false;
     switch (outcome) {
     case Outcome::Paid: return Valider(ordre, true);
     case Outcome::Deferred:
@@ -208,9 +210,10 @@ void Repondu(int numero, Outcome outcome, const PurchaseService::Order& ordre) {
 
 void Lancer(const std::string& produit) {
     const int numero = session.achat;
+    session.auMagasin = true;
     InactivityChecker::ExtendInactivityCheck(0);
     SetTimeout::AddUnscaled(Ici([numero, produit] {
-        if (numero == session.achat && M::achat_en_cours && !session.validation) Finir(Echec(produit, TEXTE_ECHEC));
+        if (numero == session.achat && session.auMagasin) Finir(Echec(produit, TEXTE_ECHEC, true));  // he may still pay: its offer stays open
     }), PATIENCE_MAGASIN);
     PurchaseService::Device->Buy(produit, ModelJoueur::IDJPublic, Ici([numero](Outcome outcome, const PurchaseService::Order& ordre) {
         Repondu(numero, outcome, ordre);

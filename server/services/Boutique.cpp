@@ -172,9 +172,8 @@ const char* Valider(Demande& d, const Produit& produit, int& palier) {
     if (reponse == Magasin::Reponse::Absente) return "must_retry";
     if (reponse == Magasin::Reponse::Fausse || vente.produit != d.Texte("id_offre") || vente.commande != transaction) return "achat_refuse";
     // Another player of this device may have got it, when his reply was lost.
-    for (auto& [numero, joueur] : d.monde.joueurs)
-        for (const Json& livree : joueur.donnees["boutique"]["transactions"].Items())
-            if (livree.Text() == transaction) return "deja_livre";
+    auto& livrees = d.monde.ventesLivrees;
+    if (std::find(livrees.begin(), livrees.end(), transaction) != livrees.end()) return "deja_livre";
     // What another player of this device bought waits until he plays again.
     const bool autre = vente.acheteur != d.joueur.idj_public &&
                        std::any_of(d.monde.joueurs.begin(), d.monde.joueurs.end(), [&](const auto& j) { return j.second.idj_public == vente.acheteur; });
@@ -183,8 +182,7 @@ const char* Valider(Demande& d, const Produit& produit, int& palier) {
     const bool annoncee = annonce && annonce->Couvre(vente.date);
     if (produit.limite && vente.date > Fin(d, produit.limite) && !annoncee) return "promo_indisponible";
     if (annoncee) palier = annonce->palier;
-    Json livrees = Memoire(d)["transactions"];
-    Memoire(d).Set("transactions", livrees.Add(transaction));
+    livrees.push_back(transaction);
     return "OK";
 }
 

@@ -207,21 +207,26 @@ TEST_F(AchatsTest, AnOpenOrderWaitsForWhoBoughtIt) {
 }
 
 // The purchase fails for the player, who was charged: of an offer that has ended since.
-TEST_F(AchatsTest, ALostAnswerOfTheStoreIsMadeGoodInTheSameRun) {
+TEST_F(AchatsTest, ALateAnswerOfTheStoreIsMadeGoodInTheSameRun) {
     const auto& offres = ParamsAchatsJetons::liste_offres;
     const auto offre = *std::find_if(offres.begin(), offres.end(), [](const auto& o) { return o->isSpecial; });
-    magasin.Ordonner("suite", "perdu");
-    avant = ModelJoueur::jetonsTotal();
-    std::optional<bool> achete;
-    ActionsBoutique::AchatOffre(offre, Unowned{[&](bool ok, const std::string&) { achete = ok; }});
-    ASSERT_TRUE(Attendre([] { return bool(FenetreDoublure::Ouverte()); }));
-    Repondre("Oui");
-    ASSERT_TRUE(Attendre([&] { return achete.has_value(); }));
-    EXPECT_FALSE(*achete);
-    Calme();
-    EXPECT_EQ(Livre(), offre->nb_jetons);
-    Relancer();
-    EXPECT_EQ(Livre(), offre->nb_jetons);
+    for (const char* panne : {"answer lost", "paid after five minutes"}) {
+        SCOPED_TRACE(panne);
+        const bool tard = std::string(panne).starts_with("paid");
+        if (!tard) magasin.Ordonner("suite", "perdu");
+        avant = ModelJoueur::jetonsTotal();
+        std::optional<bool> achete;
+        ActionsBoutique::AchatOffre(offre, Unowned{[&](bool ok, const std::string&) { achete = ok; }});
+        ASSERT_TRUE(Attendre([] { return bool(FenetreDoublure::Ouverte()); }));
+        if (tard) Passer(301);
+        Repondre("Oui");
+        ASSERT_TRUE(Attendre([&] { return achete.has_value(); }));
+        EXPECT_FALSE(*achete);
+        Calme();
+        EXPECT_EQ(Livre(), offre->nb_jetons);
+        Relancer();
+        EXPECT_EQ(Livre(), offre->nb_jetons);
+    }
 }
 
 TEST_F(AchatsTest, ALateApprovalIsDelivered) {
