@@ -1,7 +1,9 @@
 #include "server/Pages.h"
 
+#include <algorithm>
 #include <functional>
 
+#include "Scripts/ServerDatas/Vigenere.h"
 #include "engine/core/Digest.h"
 #include "engine/files/Files.h"
 #include "engine/files/Resources.h"
@@ -21,9 +23,12 @@ std::string Cadeau(const std::string& nom) {
     return "cadeaux/" + nom.substr(debut, nom.find_first_of("_.", debut) - debut);
 }
 
-// Who sent no photo has always the same face.
+// Who sent no photo has always the same face; an invented player the one that the ranking shows.
 std::string Photo(const std::string& nom) {
-    return "visages/" + Personnage::Tous()[std::hash<std::string>()(SansEnding(nom)) % Personnage::Tous().size()].Visage();
+    const std::string image = SansEnding(nom);
+    const auto& tous = Personnage::Tous();
+    const auto lui = std::find_if(tous.begin(), tous.end(), [&](const Personnage& p) { return Vigenere::GetImgUGC(p.Ugc()) == image; });
+    return "visages/" + (lui != tous.end() ? *lui : tous[std::hash<std::string>()(image) % tous.size()]).Visage();
 }
 
 const struct {

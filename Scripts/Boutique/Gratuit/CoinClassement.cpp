@@ -18,10 +18,12 @@
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/SpriteProgressBar.h"
 #include "Scripts/UI/SpriteScrollController.h"
+#include "Scripts/UI/StencilMaskGroup.h"
 #include "Scripts/Utilities/Prises.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Touch.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
 
@@ -102,12 +104,23 @@ void CoinClassement::Init(const Hote& nouvelHote, int classement, bool modeSimpl
         CreateList();
     }});
     for (const auto& objet : toDesactiveModeTuto) objet->SetActive(!ModeSimplifie);
+    if (ModeSimplifie) AgrandirListe();
     btnInfo->action = {this, &CoinClassement::AfficherPopUpInfoRanking};
     MajJauge(Ranking::nb_likes_jeton, false);
     attenteNewLike = Ranking::NextLikeIn() >= 1;
     CreateList();
     const float vers = classement == -1 || ModeTuto ? 0 : std::min(scrollController->OverflowYMax(), std::max(0.f, -posMoiClassement - 1.5f));
     scrollController->SetScrollPositionYUnit(vers);
+}
+
+/// Up to the title: without likes there is nothing between them.
+void CoinClassement::AgrandirListe() {
+    constexpr float HAUTEUR = 8.4f;
+    TouchArea& zone = *scrollController->Get<TouchArea>();
+    const float plus = HAUTEUR - zone.size.y;
+    zone.size.y = HAUTEUR;
+    masque->Get<SpriteRenderer>()->SetHeight(HAUTEUR);
+    for (const Ref<SceneObject>& objet : {Ref<SceneObject>(scrollController->Object()), parentList}) objet->SetLocalY(objet->LocalPosition().y + plus / 2);
 }
 
 void CoinClassement::CreateList() {

@@ -65,6 +65,7 @@ public:
     void FrameStep() override;
 
 private:
+    void AgrandirListe();
     void CreateList();
     void MajList();
     void MajJauge(int nb, bool anim);
