@@ -125,6 +125,7 @@ private:
 
     void ActionRecolterRecompense();
     void OnCompleterRecolterRecompense(ResultatRecolterPuzzle resultat, Listes cleRecolte);
+    Task<> AbandonnerRecolte();  ///< the server has refused
     Task<> RecolterCles(Listes cles);
     void OnCompleteRecolte();
 

@@ -36,12 +36,17 @@ void Vue_Collections::OnCompleterRecolterRecompense(ResultatRecolterPuzzle resul
         case ResultatRecolterPuzzle::OK: RecolterCles(cleRecolte); break;
         case ResultatRecolterPuzzle::NON_COLLECTABLE:
             AffichageTexte::AfficheMessageErreur(932);
-            gainRecompenseUseDirect = false;
-            parentPuzzles->ActiveSwipe(true);
-            SetBoutonAchat(false);
+            AbandonnerRecolte();
             break;
         default: ComportementErreurs::ResetGameFromError(fmt::format("erreur RecolterPuzzle: {}", EnumName(resultat)));
     }
+}
+
+Task<> Vue_Collections::AbandonnerRecolte() {
+    Signal aJour;
+    ActionsCollections::MajCollections(aJour, true, false);  // or the same album would be offered for ever
+    co_await Until(aJour);
+    OnCompleteRecolte();
 }
 
 Task<> Vue_Collections::RecolterCles(Listes cles) {

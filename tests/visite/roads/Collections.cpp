@@ -136,6 +136,20 @@ static Task<> Refuser() {
 static const Road refus{"refus", "the forge and a new motif are refused, and the game starts anew over the albums",
                         "niveau 8 billes 20 jetons 50 gold 9000 tresor 2 albums 0", {Refuser}, {"4001", "minijeu en cours", "ShowErreurServer"}};
 
+/// A full album is no longer full on the server, which the screen learns when it asks for the keys.
+static Task<> RefuserAlbum() {
+    co_await OpenAlbums();
+    co_await Reach("Récolter les clés");
+    Order("cartes", "0");
+    co_await Tap("Récolter les clés");
+    co_await See("L’album n’est pas encore complet.");
+    co_await Reach("Acheter un coffre");
+    co_await TakePicture("no-longer-full");
+    co_await CloseAlbums();
+}
+
+static const Road perime{"album-refused", "a full album that the server no longer gives keys for", "niveau 8 billes 20 jetons 50 gold 9000 tresor 2 albums 1", {RefuserAlbum}};
+
 /// The albums are left from the list of a type of keys, from the shop, and with a trade above them that ends the session.
 static Task<> Sortir() {
     co_await OpenAlbums();
