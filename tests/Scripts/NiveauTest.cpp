@@ -38,7 +38,7 @@ protected:
 
 TEST_F(NiveauTest, LaunchesComeToTheirEndAndLeaveWhatTheServerSays) {
     const std::pair<int, const char*> cas[] = {{0, ""}, {1, "A1_6"}, {1, "MAN5"}, {2, "RES5"}, {3, "POU4"}, {3, "A3M8"}, {4, "A3M8"}, {4, "MAN7"}, {4, "X2_4"}, {5, "A4_6"},
-                                           {6, "RES6"}, {6, "MAN7"}, {7, "RES6"}};
+                                           {6, "RES6"}, {6, "MAN7"}, {7, "RES6"}, {7, "MAN8"}};
     for (const auto& [numero, passe] : cas) {
         serveur.Ordonner("niveau", std::to_string(numero));
         serveur.Ordonner("billes", "50");
