@@ -31,9 +31,10 @@ void InfoNiveauPusher::Created() {
 }
 
 void InfoNiveauPusher::Init(int niveau) {
-    constexpr int TEXTE_PARCOURS = 498, TEXTE_VALEUR = 448;
+    constexpr int TEXTE_PARCOURS = 498, TEXTE_SOUS_LES_PARCOURS = 4240, TEXTE_VALEUR = 448;
     const auto& noms = ModelTexte::PUSHER_NOMS_MONDE;
-    txtParcours->SetText(Texte::Replace(ModelTexte::GetTexte(TEXTE_PARCOURS), {"{niv}"}, {Texte::ToSpacedString(niveau + 1)}));
+    const int parcours = niveau < Vue_CoinPusher::NB_NIVEAUX ? TEXTE_PARCOURS : TEXTE_SOUS_LES_PARCOURS;
+    txtParcours->SetText(Texte::Replace(ModelTexte::GetTexte(parcours), {"{niv}"}, {Texte::ToSpacedString(niveau + 1)}));
     if (niveau >= 0 && niveau < int(noms.size())) txtNomNiveau->SetText(ModelTexte::GetTexte(noms[niveau]));
     txtValeur->SetText(ModelTexte::GetTexte(TEXTE_VALEUR));
     txtMontant->SetText(Texte::ToTextGold(ParamsCoinPusher::GetValeurBille(niveau)));
