@@ -50,12 +50,12 @@ void Frame::Step(double seconds) {
 }
 
 void Frame::StepSteadily() {
-    constexpr int PATIENCE = 1000;  // milliseconds for the same loads
+    constexpr int FOR_LOADS = 30'000, FOR_REPLIES = 1000;  // milliseconds while as many are under way; a server may never reply
     static int lastUnderWay = 0, waited = 0;
     for (;;) {
-        int underWay = Loading::Count() + Http::Running();
+        const int loads = Loading::Count(), underWay = loads + Http::Running();
         if (underWay != std::exchange(lastUnderWay, underWay)) waited = 0;
-        if (underWay == 0 || waited >= PATIENCE) break;
+        if (underWay == 0 || waited >= (loads ? FOR_LOADS : FOR_REPLIES)) break;
         ++waited;
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         Step(0);

@@ -97,3 +97,12 @@ std::string SceneTree() {
         if (!root->name.starts_with('[')) Write(*root, 0, tree);  // loaded templates, and the viewer's own
     return tree;
 }
+
+bool ShowsSomething() {
+    for (const auto& drawable : Scene::FindAll<Drawable>()) {
+        if (!drawable->IsRunning()) continue;
+        const std::string why = WhyUnseen(*drawable, drawable->WorldBounds());
+        if (why.empty() || why == "CLIPPED" || why == "PICTURE NOT LOADED") return true;
+    }
+    return false;
+}

@@ -93,6 +93,21 @@ std::size_t StateOfTemplates() {
     return state;
 }
 
+/// What stands by, even beside the screen, until the game's code fills it and lets it come in, or switches it on.
+void Reveal(SceneObject& object, bool switchOn) {
+    if (switchOn) object.SetActive(true);
+    const float seen = Camera::Main().SeenAt(10).x;
+    if (const Vec3 at = object.LocalPosition(); std::abs(at.x) > seen) object.SetLocalPosition({0, at.y, at.z});
+    if (object.LocalScale() == Vec3()) object.SetLocalScale(1);
+    if (auto picture = object.Get<SpriteRenderer>(); picture && picture->LocalBounds().Size().x < seen) picture->color.a = 1;  // no veils
+    if (auto text = object.Get<Text>()) {
+        text->color.a = 1;
+        if (text->text.empty()) text->text = object.name;
+    }
+    const auto children = object.Children();
+    for (SceneObject* child : std::vector<SceneObject*>(children.begin(), children.end())) Reveal(*child, switchOn);
+}
+
 }  // namespace
 
 PROGRAM_LOAD(Viewer) { shown.clear(); }
@@ -102,6 +117,10 @@ class ViewerKeys : public Component {
     COMPONENT(ViewerKeys)
 public:
     void FrameStep() override {
+        constexpr int TO_APPEAR = 5;  // frames
+        if (++frames_ == TO_APPEAR || frames_ == 2 * TO_APPEAR)
+            if (!ShowsSomething())
+                for (SceneObject* root : std::vector(Scene::Roots())) Reveal(*root, frames_ > TO_APPEAR);
         if (Input::WentDown(Key::F1)) std::fputs(SceneTree().c_str(), stdout), std::fflush(stdout);
         if (Input::WentDown(Key::Escape)) {
             for (SceneObject* root : std::vector(Scene::Roots())) Scene::Destroy(*root);
@@ -113,6 +132,7 @@ public:
     }
 
 private:
+    int frames_ = 0;
     std::size_t templates_ = StateOfTemplates();
     double nextLook_ = 0;
 };

@@ -40,10 +40,10 @@ constexpr Trouble TROUBLES[] = {
     {"erreur", "101"}, {"erreur", "103"}, {"erreur", "108"}, {"erreur", "3006"}, {"erreur", "4001"},
     {"voler", "1"}, {"grade", "3"}, {"messages", "1"}, {"popup_rating", "1"}, {"temps_reel", "{\"message\":"},
     {"etat_jeu", "1", 60, "2"}, {"etat_jeu", "0", 120, "2"}, {"suspendre", "1", 60, "0"},
-    // Where the next ball ends
-    {"issue", "des"}, {"issue", "pince"}, {"issue", "roue"}, {"issue", "trefle"}, {"issue", "cash"}, {"issue", "jackpot"},
-    {"issue", "attaque"}, {"issue", "sortie"}, {"issue", "tirelire"}, {"livraison", "1"},
 };
+
+/// Where the next balls end: each leads to another corner of the game.
+constexpr const char* ENDS[] = {"des", "pince", "roue", "trefle", "cash", "jackpot", "attaque", "bouclier", "sortie", "tirelire", "garder", "billes10"};
 
 class BadDays {
 public:
@@ -52,7 +52,7 @@ public:
         if (now < next_) return;
         if (const Trouble* over = std::exchange(lasting_, nullptr)) Order(over->order, over->after);
         if (std::exchange(lineLost_, false)) Network::PretendUnreachable(false);
-        next_ = now + DrawSeconds(10, 60);
+        next_ = now + DrawSeconds(20, 400);  // most of them make the game start again: he shall get somewhere before
         if (Draw(8) == 0) {
             Say("  the line is lost");
             lineLost_ = true;
@@ -80,9 +80,13 @@ private:
 /// Of some drawn by lot the kind of thing that he touched least: a screen may hold many alike and one that matters.
 const Target& Choose(const std::vector<Target>& targets) {
     static std::map<std::string, int> touched;
-    auto times = [](const Target& target) -> int& { return touched[target.name.substr(target.name.rfind('/') + 1)]; };
+    auto times = [](const Target& target) -> int& {  // machines differ only in their number
+        std::string kind = target.name;
+        std::erase_if(kind, [](char c) { return c >= '0' && c <= '9'; });
+        return touched[kind];
+    };
     const Target* chosen = nullptr;
-    for (int looks = Draw(2) ? 3 : 30; looks > 0; --looks)
+    for (int looks = Draw(2) ? 6 : 100; looks > 0; --looks)
         if (const Target& target = targets[size_t(Draw(int(targets.size())))]; !chosen || times(target) < times(*chosen)) chosen = &target;
     ++times(*chosen);
     return *chosen;
@@ -99,6 +103,7 @@ Task<> DoSomething() {
         const Target& target = Choose(targets);
         co_await PictureOfScreen(target.name);
         Say("taps " + target.name);
+        if (Draw(4) == 0) Order("issue", ENDS[Draw(std::size(ENDS))]);
         co_await TapAt(target.at);
     } else if (what < 80) {
         co_await TapAt(DrawPlace());
