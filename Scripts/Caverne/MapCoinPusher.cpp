@@ -219,8 +219,10 @@ void MapCoinPusher::SetBonBouton() {
 }
 
 void MapCoinPusher::OffrirCourse() {
+    constexpr int TEXTE_ETAPE = 487, TEXTE_GROTTE = 4235;
     const std::string numero = Texte::ToSpacedString(ModelTresor::num_etape_tresor + 1);
-    Navigation::SetBtnCommunEtAfficher(Texte::Replace(ModelTexte::GetTexte(487), {"{num}"}, {numero}),
+    const int texte = ModelTresor::is_caverne_ouverte() ? TEXTE_GROTTE : TEXTE_ETAPE;
+    Navigation::SetBtnCommunEtAfficher(Texte::Replace(ModelTexte::GetTexte(texte), {"{num}"}, {numero}),
         {this, &MapCoinPusher::LancerRunCochon}, CouleurTextClignote::Jaune, false);
 }
 

@@ -94,7 +94,10 @@ bool SpriteSnapScrollControllerVariableSteps::EstDansPageLibre() const {
 
 void SpriteSnapScrollControllerVariableSteps::OnScroll() {
     bool dansPageLibre = EstDansPageLibre();
-    if (isScrollStarted_ && !SnappedLastPageFreeScroll && !dansPageLibre) return SuivreGeste();
+    if (isScrollStarted_ && !dansPageLibre) {
+        SnappedLastPageFreeScroll = false;
+        return SuivreGeste();
+    }
 
     float page = GetPageActuRT();
     if (SnappedLastPageFreeScroll && dansPageLibre) page += std::abs(scroller->ToScroll->Position().y - _SnapPositions.back());
@@ -119,7 +122,8 @@ void SpriteSnapScrollControllerVariableSteps::SnapToClosest() {
     }
     isScrollStarted_ = scroller->IsDown();
     if (SnappedLastPageFreeScroll) return;
-    SnapToPage(derniere);
+    constexpr float DEJA_LA = 0.02f;  // to move there all the same would take the finger's next moves
+    if (std::abs(ScrollPosition() - _SnapPositions.back()) > DEJA_LA) SnapToPage(derniere);
     OnScrollEvent(GetPageActuRT());
     SnappedLastPageFreeScroll = true;
 }

@@ -314,6 +314,8 @@ TEST_F(PagesTest, TheLastOneMayBeFree) {
     EXPECT_NEAR(Y(), y, 0.7f);
     Tirer(3, 0, 10);
     EXPECT_NEAR(Y(), 10, 1e-3) << "near its start a move back ends there";
+    Tirer(2, 1, 10);
+    EXPECT_NEAR(Y(), 4, 1e-3) << "and the next one turns the page";
     pages->LimitScrollArea(0, 4);
     Frames(20);
     EXPECT_NEAR(Y(), 4, 1e-3);

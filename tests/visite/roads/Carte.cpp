@@ -53,3 +53,26 @@ static Task<> Nourrir() {
 }
 
 static const Road canon{"canon", "the last level's exit is collected, and the map's cannon feeds the mascot", "niveau 8 billes 20 gold 5000 sortie 25", {Nourrir}};
+
+/// With the cave open: up to the mine, down in the cart, up to the map, and on foot to the cart.
+static Task<> Descendre() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+    co_await Tap("Caverne/EnCours/Bouton");
+    co_await Reach("Cadeaux livrés");
+    co_await Seconds(2);
+    co_await Swipe({0.5f, 0.6f}, {0.5f, 0.4f});
+    co_await Reach("En voiture !");
+    co_await Seconds(0.5);
+    co_await TakePicture("mine");
+    co_await Tap("En voiture !");
+    co_await Reach("Cadeaux livrés");
+    co_await Seconds(3);
+    co_await Swipe({0.5f, 0.6f}, {0.5f, 0.4f});
+    co_await Reach("En voiture !");
+    co_await Swipe({0.5f, 0.6f}, {0.5f, 0.4f});
+    co_await Tap("Courir à la grotte");
+    co_await Reach("Cadeaux livrés");
+}
+
+static const Road mine{"mine", "with the cave open: up to the mine and to the map, and down again in the cart", "niveau 8 billes 20 tresor 8", {Descendre}};
