@@ -36,33 +36,38 @@ protected:
     Ref<NiveauCoinPusher> niveau;
 };
 
-TEST_F(NiveauTest, LaunchesComeToTheirEndAndLeaveWhatTheServerSays) {
-    const std::pair<int, const char*> cas[] = {{0, ""}, {1, "A1_6"}, {1, "MAN5"}, {2, "RES5"}, {3, "POU4"}, {3, "A3M8"}, {4, "A3M8"}, {4, "MAN7"}, {4, "X2_4"}, {5, "A4_6"},
-                                           {6, "RES6"}, {6, "MAN7"}, {7, "RES6"}, {7, "MAN8"}};
-    for (const auto& [numero, passe] : cas) {
-        serveur.Ordonner("niveau", std::to_string(numero));
-        serveur.Ordonner("billes", "50");
-        Entrer();
-        Batir(numero);
-        bool videe = false;
-        for (int i = 0; i < 12; ++i) {
-            SCOPED_TRACE("level " + std::to_string(numero) + ", launch " + std::to_string(i));
-            serveur.Ordonner("passe", passe);
-            if (i % 3 == 0) serveur.Ordonner("mange", "1");  // to the wolf, where there is one
-            const Ref<ReserveCoinPusher> reserve = niveau->GetMachine(passe).As<ReserveCoinPusher>();
-            const int dedans = reserve ? reserve->GetNbBilles() : 0;
-            Demander(i % 2 || numero == 2);  // only the right cannon reaches the reserve
-            ASSERT_TRUE(Rejouer());
-            videe |= reserve && reserve->GetNbBilles() < dedans;
-            EXPECT_EQ(niveau->GetMachineStart()->GetNbBilles(), ModelPusher::GetNiveau(numero).nbBillesNiveau);
-            std::map<std::string, int> avant;
-            for (const auto& machine : niveau->_machineCoinPushers) avant[machine->_idMachine] = machine->GetNbBilles();
-            niveau->InitNiveau(ModelPusher::GetNiveau(numero));
-            for (const auto& machine : niveau->_machineCoinPushers) EXPECT_EQ(machine->GetNbBilles(), avant[machine->_idMachine]) << machine->_idMachine;
-        }
-        EXPECT_EQ(videe, std::string_view(passe).starts_with("RES")) << "twelve balls empty the reserve";
+/// A level, and a machine that balls pass when a way leads there.
+class LancersTest : public NiveauTest, public testing::WithParamInterface<std::pair<int, const char*>> {};
+
+TEST_P(LancersTest, ComeToTheirEndAndLeaveWhatTheServerSays) {
+    const auto [numero, passe] = GetParam();
+    serveur.Ordonner("niveau", std::to_string(numero));
+    serveur.Ordonner("billes", "50");
+    Entrer();
+    Batir(numero);
+    bool videe = false;
+    for (int i = 0; i < 12; ++i) {
+        SCOPED_TRACE("launch " + std::to_string(i));
+        serveur.Ordonner("passe", passe);
+        if (i % 3 == 0) serveur.Ordonner("mange", "1");  // to the wolf, where there is one
+        const Ref<ReserveCoinPusher> reserve = niveau->GetMachine(passe).As<ReserveCoinPusher>();
+        const int dedans = reserve ? reserve->GetNbBilles() : 0;
+        Demander(i % 2 || numero == 2);  // only the right cannon reaches the reserve
+        ASSERT_TRUE(Rejouer());
+        videe |= reserve && reserve->GetNbBilles() < dedans;
+        EXPECT_EQ(niveau->GetMachineStart()->GetNbBilles(), ModelPusher::GetNiveau(numero).nbBillesNiveau);
+        std::map<std::string, int> avant;
+        for (const auto& machine : niveau->_machineCoinPushers) avant[machine->_idMachine] = machine->GetNbBilles();
+        niveau->InitNiveau(ModelPusher::GetNiveau(numero));
+        for (const auto& machine : niveau->_machineCoinPushers) EXPECT_EQ(machine->GetNbBilles(), avant[machine->_idMachine]) << machine->_idMachine;
     }
+    EXPECT_EQ(videe, std::string_view(passe).starts_with("RES")) << "twelve balls empty the reserve";
 }
+
+INSTANTIATE_TEST_SUITE_P(Niveaux, LancersTest, testing::Values(
+    std::pair(0, ""), std::pair(1, "A1_6"), std::pair(1, "MAN5"), std::pair(2, "RES5"), std::pair(3, "POU4"), std::pair(3, "A3M8"),
+    std::pair(4, "A3M8"), std::pair(4, "MAN7"), std::pair(4, "X2_4"), std::pair(5, "A4_6"), std::pair(6, "RES6"), std::pair(6, "MAN7"),
+    std::pair(7, "RES6"), std::pair(7, "MAN8")));
 
 TEST_F(NiveauTest, EachGainOfTheJackpotIsPlayedToItsEnd) {
     serveur.Ordonner("niveau", "3");
