@@ -56,6 +56,7 @@ public:
         if (Draw(8) == 0) {
             Say("  the line is lost");
             lineLost_ = true;
+            next_ = now + DrawSeconds(5, 30);
             Network::PretendUnreachable();
             return Order("coupe", "0");
         }
