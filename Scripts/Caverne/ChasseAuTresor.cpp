@@ -6,6 +6,7 @@
 #include "Scripts/Caverne/ChasseAuTresorItem.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
+#include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Collections/Vue_Collections.h"
 #include "Scripts/ComportementByDevice/ComportementsPlateforme.h"
 #include "Scripts/Mains/Abs_vue.h"
@@ -336,6 +337,7 @@ void ChasseAuTresor::SetActionsBoutique() {
         Navigation::AfficherHeader(true, false);
         ActiverClics(false);
     }}, {this, [this] {
+        Vue_CoinPusher::StaticActiveDetectInactive(false);  // the panel still covers the levels
         MajData();
         Navigation::MasquerHeader(true);
         ActiverClics(true);

@@ -210,3 +210,27 @@ static Task<> Review() {
 }
 
 static const Road review{"all_offers", "every ball offer, for those who examine the game", "niveau 4 billes 30 jetons 2", {BeforeReview, Review}};
+
+/// The shop opens from each screen that leads there, and comes back to it; who has too few tokens for balls sees where there are more.
+static Task<> Entries() {
+    co_await Tap("Plus/Bouton");
+    co_await Reach("Carte/Acheter");
+    co_await Scroll("Panneau/Liste", "20\u2009");
+    co_await Tap("20\u2009");
+    co_await See("Il vous manque des super jetons");
+    co_await TakePicture("too-few");
+    co_await Reach("Gratuit");
+    co_await Rest();
+    co_await Tap("Fermer/Bouton");
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
+    co_await Tap("Panneau/Boutique");
+    co_await Reach("Gratuit");
+    co_await Rest();
+    co_await TakePicture("from-hunt");
+    co_await Tap("Fermer/Bouton");
+    co_await Tap("Panneau/Fermer");
+    co_await Reach("Gauche");
+}
+
+static const Road entries{"shop_entries", "into the shop from the header and from the hunt's panel, with too few tokens", "niveau 0 billes 30 jetons 2", {Entries}};
