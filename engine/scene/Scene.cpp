@@ -121,9 +121,8 @@ void Scene::Destroy(Ref<Component> component) {
 }
 
 void Scene::DestroyNow(Ref<SceneObject> object) {
-    if (!object) return;
+    if (!object || object->dying_) return;  // it goes anyway, perhaps just now: whoever ends with it may ask for this
     MarkDying(*object);
-    std::erase(scene.dyingObjects, object.Get());
     End({object.Get()}, {});
 }
 

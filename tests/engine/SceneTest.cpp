@@ -13,6 +13,7 @@ class Teller : public Component {
     COMPONENT(Teller)
 public:
     std::function<void(Teller&)> onCreated;
+    std::function<void()> onDestroyed;
     void Created() override {
         Tell("created");
         if (onCreated) onCreated(*this);
@@ -21,7 +22,10 @@ public:
     void Started() override { Tell("started"); }
     void FrameStep() override { Tell("frame"); }
     void Disabled() override { Tell("disabled"); }
-    void Destroyed() override { Tell("destroyed"); }
+    void Destroyed() override {
+        Tell("destroyed");
+        if (onDestroyed) onDestroyed();
+    }
     void ChildrenChanged() override { Tell("has " + std::to_string(Object().ChildCount())); }
     void Tell(const std::string& what) { told += Object().name + " " + what + "\n"; }
 };
@@ -85,6 +89,15 @@ TEST_F(SceneTest, AChildTakenOutOfADestroyedParentGoesToo) {
     Frame();
     EXPECT_FALSE(child);
     EXPECT_TRUE(Scene::Roots().empty());
+}
+
+TEST_F(SceneTest, WhatEndsTogetherMayAskForEachOthersEnd) {
+    SceneObject &first = Scene::Create("first"), &second = Scene::Create("second");
+    first.Add<Teller>()->onDestroyed = [&second] { Scene::DestroyNow(second); };
+    second.Add<Teller>();
+    Scene::Clear();
+    EXPECT_EQ(Told(), "first created\nfirst enabled\nsecond created\nsecond enabled\n"
+                      "first disabled\nfirst destroyed\nsecond disabled\nsecond destroyed\n");
 }
 
 TEST_F(SceneTest, ACreationMaySwitchOffOrDestroyItsObject) {

@@ -138,7 +138,9 @@ struct Use {
     }
 };
 
-bool IsHome() { return GameController::CurVue().As<Vue_CoinPusher>() && !PopupManager::HasPopup() && !Input::IsDiverted(); }
+bool IsHome() {  // albums and mini-games stand over the same view
+    return GameController::CurVue().As<Vue_CoinPusher>() && !PopupManager::HasPopup() && Reaches("Droite");
+}
 
 Task<> Play() {
     static std::once_flag seeded;  // also when the game starts again under him
