@@ -307,7 +307,7 @@ std::vector<std::string> Atlases::arrives;
 TEST_F(Atlases, ASpriteShowsOnceItsLevelIsNearAndItsPictureThere) {
     ModelPusher::NiveauMax = 2;
     ModelPusher::NiveauMaxApres = 3;
-    const Shared<Sprite> proche = Sprite::Named("niveau5/canon"), loin = Sprite::Named("niveau6/canon");
+    const Shared<Sprite> proche = Sprite::Named("niveau5/collines"), loin = Sprite::Named("niveau6/collines");
     auto visibles = [&] { return std::pair(bool(proche->TextureNow()), bool(loin->TextureNow())); };
     EXPECT_EQ(visibles(), std::pair(false, false));
     Arriver();

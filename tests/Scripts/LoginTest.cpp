@@ -69,7 +69,7 @@ TEST_F(LoginTest, AfterAWipeTheNextPlayerKeepsHisLanguage) {
     const struct {
         const P::Text& stored;
         const char* langue;
-    } cases[] = {{P::TxtPerso_Langue, "es"}, {P::langue_joueur, "fr"}};  // the device's, and the player's own
+    } cases[] = {{P::TxtPerso_Langue, "fr"}, {P::TxtPerso_Langue, "en"}, {P::langue_joueur, "fr"}};  // the device's; the player's own
     for (const auto& c : cases) {
         P::ResetAll();
         c.stored = std::string(c.langue);
