@@ -57,6 +57,11 @@ static Task<> Cards() {
     co_await Win("trefle", "loup");
     co_await Seconds(1.2);
     co_await TakePicture("annonce");
+    co_await Reach("Distribuer");
+    constexpr Vec2 TABLE{0.5f, 0.3f};
+    co_await Swipe(TABLE, TABLE);  // the hand shows him the button
+    co_await Seconds(1);
+    co_await TakePicture("main");
     co_await Deal();
     co_await Deal();
     co_await Tap("super jetons");

@@ -89,6 +89,7 @@ void CarteAltMiniJeu::AffichageDebutPartie() {
     communMiniJeu->DisplayCompteurTirages(true);
     Navigation::SetBtnCommunEtAfficher(ModelTexte::GetTexte(TEXTE_DISTRIBUER), {this, &CarteAltMiniJeu::LancerPartie},
                                        CouleurTextClignote::Jaune, true);
+    btnEcran->Get<TouchArea>()->SetEnabled(true);  // the hand then shows that button
 }
 
 void CarteAltMiniJeu::CommenceLaPartie() {
@@ -103,6 +104,7 @@ void CarteAltMiniJeu::CommenceLaPartie() {
 }
 
 Task<> CarteAltMiniJeu::LancerPartie() {
+    AttendreJoueur(false);
     BoutonSprite::ClearAutoriseClic();
     Navigation::DisplayBoutonCommun(false, false);
     bulleParlerCochon->DisappearBulleParlerCochon();
