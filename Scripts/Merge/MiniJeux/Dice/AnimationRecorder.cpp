@@ -70,4 +70,6 @@ Task<> AnimationRecorder::PlayRecording() {
         }
         co_await NextFixedStep();
     }
+    for (const auto& [die, frames] : RecordingDataList)
+        if (die) die->ShowDiceResult();  // also of one that never came to rest
 }

@@ -48,7 +48,7 @@ PROGRAM_LOAD(DiceManager) { StaticManager::AddResetStaticAction(&DiceManager::Ma
 namespace {
 
 constexpr float LEANS = 5;      // degrees
-constexpr int MOST_ROLLS = 20;  // before dice are taken as they lie
+constexpr int MOST_ROLLS = 60;  // before dice are taken as they lie; four in a corner pile up two times out of three
 
 float Between(Vec2 range, float share) { return range.x + (range.y - range.x) * share; }
 
@@ -117,8 +117,9 @@ void DiceManager::GenerateDice() {
     ResetDicesAvantSimulation();
 }
 
-void DiceManager::Ranger(const DiceUI& die) {
+void DiceManager::Ranger(DiceUI& die) {
     die.rb->kinematic = true;
+    die.Display(false);
     die.Object().SetPosition({0, -10'000, 0});
 }
 
@@ -145,6 +146,7 @@ void DiceManager::SetInitialState(int id) {
 }
 
 bool DiceManager::SontLisibles() const {
+    if (AnimRecorder->RecordedFrameLength == AnimRecorder->RecordingFrameLength) return false;  // one trembles between others
     float lowest = INFINITY;
     for (const Ref<DiceUI>& die : des) lowest = std::min(lowest, die->Object().Position().y);
     return std::none_of(des.begin(), des.end(), [&](const Ref<DiceUI>& die) {

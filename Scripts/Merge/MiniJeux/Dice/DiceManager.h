@@ -53,7 +53,7 @@ private:
     void SetInitialState(int id);
     Task<> SimulateDiceRoll();
     bool SontLisibles() const;  ///< each lies flat, and none on another
-    static void Ranger(const DiceUI& die);
+    static void Ranger(DiceUI& die);
 
     static Ref<DiceManager> Instance;
 
