@@ -24,7 +24,7 @@ public:
         Appuyer();
         Clock::time_point couvert;
         Jouer(window, [&] {
-            if (!MiniJeux::instanceMiniJeu || CoinFall::GetTempsRestant() > 0) couvert = Clock::now();
+            if (!MiniJeux::instanceMiniJeu && CoinFall::GetTempsRestant() > 0) couvert = Clock::now();  // the frame that makes the game counts
             return MiniJeux::instanceMiniJeu && MiniJeux::instanceMiniJeu->NiveauReady;
         });
         attente = Since(couvert);
