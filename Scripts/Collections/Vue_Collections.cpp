@@ -122,8 +122,7 @@ Task<> Vue_Collections::Ouvrir(Action<> onAffiched, Action<> onHiden, Action<> o
     vue.SetBoutonAchat(true);
     onAffiched();
     vue.OnAffichedCollections();
-    GameController::HideCurrentView("collections", false);
-    vue.cacheVue = true;
+    vue.cacheVue = std::make_unique<CacheVue>("collections");
 }
 
 void Vue_Collections::Created() {
@@ -251,7 +250,7 @@ Task<> Vue_Collections::FermerVue(bool destroy) {
     Navigation::DisplayBoutonCommun(false, false);
     DisplayOverlay(false);
     DisplayBoutons(false, false);
-    RendreVue();
+    cacheVue.reset();
     Appeler(OnShowVue);
     if (hadHeader) Navigation::AfficherHeader(true, false);
     else Navigation::MasquerHeader(true);
@@ -269,10 +268,6 @@ Task<> Vue_Collections::FermerVue(bool destroy) {
     GameController::UnloadUnusedAssets(false, 0);
 }
 
-void Vue_Collections::RendreVue() {
-    if (std::exchange(cacheVue, false)) GameController::ShowCurrentView("collections");
-}
-
 void Vue_Collections::DestroyCollections() {
     if (CollectionActu) Scene::Destroy(Ref<SceneObject>(CollectionActu->Object()));
 }
@@ -284,7 +279,7 @@ void Vue_Collections::Destroyed() {
     if (seFerme) ScreenLoader::HideOverlay("fermercollections");
     for (const char* demande : {"RecolterPuzzle", "UpgradeCle", "ChangerMotifPuzzle"}) ScreenLoader::HideOverlay(demande);
     BoutonSprite::ClearAutoriseClic();
-    RendreVue();
+    cacheVue.reset();
     retient.reset();
     retientDemandes.reset();
     Trocs::DestroyPopups();

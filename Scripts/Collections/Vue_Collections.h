@@ -9,6 +9,7 @@
 class AnimCleOffre;
 class AnimUpgradeCle;
 class BulleParlerCochon;
+class CacheVue;
 class CochonCoinPusher;
 class ItemGrilleCollection;
 class ListTypeCle;
@@ -69,7 +70,6 @@ private:
     void GestionScale();
     void Fermer() { FermerVue(true); }
     Task<> FermerVue(bool destroy);
-    void RendreVue();  ///< the view behind
 
     void AfficherListeItemCle();
     void MajBoutonItemCleCollection();
@@ -191,9 +191,9 @@ private:
     CleBesoin besoin;
     bool _forceUtilisation = false;
     ActionUtiliserCle OnUtiliserCle;
-    bool hadHeader = false, hadFooter = false, hasEtagere = false;
-    bool cacheVue = false, seFerme = false;
+    bool hadHeader = false, hadFooter = false, hasEtagere = false, seFerme = false;
     std::unique_ptr<RetientPopups> retient, retientDemandes;
+    std::unique_ptr<CacheVue> cacheVue;
 
     bool openTypeCleOpen = false;
     Action<> previousCloseActionTypeCle;
