@@ -91,6 +91,10 @@ void PopupTroc::Started() { SuivreEcran(); }  // it slides in once it is filled
 
 // Going
 
+void PopupTroc::FermerPopup(Sorte sorte) {
+    if (const Ref<PopupTroc> popup = actus[sorte]) popup->Close();
+}
+
 Task<> PopupTroc::Close() {
     if (etat != Etat::Ouvert) co_return;
     etat = Etat::SeFerme;

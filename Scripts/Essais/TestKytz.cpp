@@ -14,6 +14,7 @@
 #include "Scripts/Utilities/Json.h"
 #include "Scripts/Utilities/SpriteUtils.h"
 #include "Scripts/Utilities/Texte.h"
+#include "engine/core/Statics.h"
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Material.h"
@@ -28,6 +29,7 @@
 class TestKytz : public AsyncBehaviour {
     COMPONENT(TestKytz)
 public:
+    static void AfficheNextTexteLocale();  ///< the same, for whoever does not know this object
     void AfficheTexteLocale();
     void GetIndexTextes();
     Task<> Attendre();
@@ -40,9 +42,11 @@ public:
     void TextLineByLine(int max2emeligne) { Texte::Adjust2LineText(texte, max2emeligne, minpixelsize); }
     void ChoixAttaque(int no_joueur) { ActionsPusher::ChoixAttaque(no_joueur); }
     void LancerAttaque() { ActionsPusher::Attaquer(); }
+    void Created() override { Instance = this; }
     void FrameStep() override;
 
 private:
+    static Ref<TestKytz> Instance;
     struct Test2 {
         int monInt = 0;
         float monFloat = 0;
@@ -89,6 +93,12 @@ DESCRIBE(TestKytz, AsyncBehaviour) {
 
 static constexpr const char* textes[] = {"Bonjour", "Привет", "你好", "こんにちは", "안녕하세요", "مرحبا", "नमस्ते", "Γειά σου", "שלום", "สวัสดี",
                                          "გამარჯობა", "Բարեւ", "Olá", "Merhaba", "Cześć", "Здравей", "Xin chào", "Halló", "Szia", "Ahoj"};
+
+Ref<TestKytz> TestKytz::Instance = AtLoad(Instance);
+
+void TestKytz::AfficheNextTexteLocale() {
+    if (Instance) Instance->AfficheTexteLocale();
+}
 
 void TestKytz::AfficheTexteLocale() {
     Hey::LOGSTD(std::string("AfficheTexteLocale ") + textes[tActu]);
