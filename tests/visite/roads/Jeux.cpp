@@ -17,15 +17,19 @@ Task<> Celebrate() {
     co_await Reach("Lanceurs/Droite", 120);
 }
 
-/// The ranking is for players with an account; from there the game's end leads back to the balls.
-static Task<> Rank() {
-    co_await Win("roue", "gagne");
+static Task<> WinAndSeeRank() {
     co_await Tap("Lancer la roue");
     co_await Tap("Lancer la roue");
     co_await Tap("Saute !");
     co_await Tap("Voir le classement", 120);
     co_await Tap("Mon rang");
     co_await Tap("Fermer");
+}
+
+/// The ranking is for players with an account; from there the game's end leads back to the balls.
+static Task<> Rank() {
+    co_await Win("roue", "gagne");
+    co_await WinAndSeeRank();
     Order("compte");
     co_await Tap("Continuer");
     co_await Reach("Lanceurs/Droite", 120);
@@ -35,12 +39,7 @@ static Task<> Rank() {
 }
 static Task<> RankSeen() {
     co_await Tap("Jouer");
-    co_await Tap("Lancer la roue");
-    co_await Tap("Lancer la roue");
-    co_await Tap("Saute !");
-    co_await Tap("Voir le classement", 120);
-    co_await Tap("Mon rang");
-    co_await Tap("Fermer");
+    co_await WinAndSeeRank();
     co_await Reach("Lanceurs/Droite", 120);
 }
 static const Road rank{"games_rank", "a mini-game's end leads to the player's rank", "niveau 3 billes 30 jetons 40", {Rank, RankSeen}};
