@@ -226,6 +226,11 @@ Task<> Settle() {
     }
 }
 
+Task<> OpenHunt() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Contenu/Oui");
+}
+
 int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);
     const Road* road = words.size() > 1 ? FindRoad(words[1]) : nullptr;

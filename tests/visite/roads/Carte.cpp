@@ -3,8 +3,7 @@
 
 /// From the hunt's panel to the map, to the first stage, and through its wall.
 static Task<> Play() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
+    co_await OpenHunt();
     co_await Tap("Carte/EnCours/Bouton");
     co_await Reach("Courir à l’étape 1");
     co_await TakePicture("map");
@@ -27,8 +26,7 @@ static const Road road{"carte", "across the treasure map, and through the wall o
 
 /// The golden door of the last stage, behind which the cave opens.
 static Task<> Finir() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
+    co_await OpenHunt();
     co_await Tap("Carte/EnCours/Bouton");
     co_await Tap("Courir à l’étape 8");
     co_await Tap("Voir le mur");
@@ -56,8 +54,7 @@ static const Road canon{"canon", "the last level's exit is collected, and the ma
 
 /// With the cave open: up to the mine, down in the cart, up to the map, and on foot to the cart.
 static Task<> Descendre() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
+    co_await OpenHunt();
     co_await Tap("Caverne/EnCours/Bouton");
     co_await Reach("Cadeaux livrés");
     co_await Seconds(2);

@@ -8,8 +8,7 @@ static Task<> GoToCave() {
 
 /// The cheapest gift: unlocked, wrapped, carried through all locks, won, and followed to the door.
 static Task<> Win() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
+    co_await OpenHunt();
     co_await Tap("Caverne/EnCours/Bouton");
     co_await Reach("Cadeaux livrés");
     co_await Seconds(3);
@@ -96,8 +95,7 @@ static const Road road{"cave", "a gift is unlocked, wrapped, carried through its
 
 /// The first lock takes a bronze key, the second one wants silver.
 static Task<> FirstLock() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
+    co_await OpenHunt();
     co_await Tap("Caverne/EnCours/Bouton");
     co_await Tap("Un ours en peluche");
     co_await Tap("Je le veux");
@@ -159,8 +157,7 @@ static Task<> SwipeToCave() {
 }
 
 static Task<> Unfinished() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
+    co_await OpenHunt();
     co_await SwipeToCave();
     co_await Reach("J’y cours");
     co_await TakePicture("unfinished");
@@ -203,8 +200,7 @@ static Task<> Checked() {
 static const Road closed{"cave_closed", "the cave is closed to a player for each of its reasons", "niveau 8 billes 20 gold 5000 tresor 3", {Unfinished, NoProfile, NoAddress, Checked}};
 
 static Task<> Browse() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
+    co_await OpenHunt();
     co_await Tap("Caverne/EnCours/Bouton");
     co_await Reach("Cadeaux livrés");
     co_await Seconds(2);
@@ -221,8 +217,7 @@ static const Road shelf{"cave_shelf", "down the shelf to its end, and from there
 
 /// The server has no key left, a reply is lost, and at last the game starts anew: the gift is where the server has it.
 static Task<> Trouble() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
+    co_await OpenHunt();
     co_await Tap("Caverne/EnCours/Bouton");
     co_await Tap("Un casque audio");
     co_await Tap("Je le veux");

@@ -2,8 +2,7 @@
 
 /// Through the treasure hunt's panel, whose button leads to the map.
 static Task<> Play() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
+    co_await OpenHunt();
     co_await Reach("Panneau/Fermer");
     co_await TakePicture("menu");
     co_await Tap("Panneau/Fermer");

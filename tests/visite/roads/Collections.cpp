@@ -3,8 +3,7 @@
 
 /// For the first time: what the hunt is about comes before.
 static Task<> OpenAlbums() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
+    co_await OpenHunt();
     co_await Tap("Panneau/Forge");
 }
 
@@ -56,8 +55,7 @@ static const Road road{"collections", "a full album gives keys, and three of the
 
 /// A wall of the map asks for a key that is still to be forged: it is used at once.
 static Task<> Chercher() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
+    co_await OpenHunt();
     co_await Tap("Carte/EnCours/Bouton");
     co_await Tap("Courir à l’étape 3");
     co_await Tap("Voir le mur");

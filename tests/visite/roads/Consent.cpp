@@ -16,8 +16,7 @@ static Task<> Refuse() {
 static Task<> IsNotAskedAgain() {
     co_await EnterGame();
     if (GoogleUserMessagingPlatform::CanShowAds()) Fail("the refusal is forgotten");
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
+    co_await OpenHunt();
     co_await Tap("Panneau/Reglages");
     co_await Tap("Choix publicitaires");
     co_await Tap("Contenu/Tout");

@@ -73,8 +73,7 @@ static Task<> Earn() {
 
 /// The same corners from the treasure hunt's panel.
 static Task<> Hunt() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
+    co_await OpenHunt();
     co_await Tap("Panneau/Amis");
     co_await Reach("Recevoir");
     co_await Rest();
@@ -116,8 +115,7 @@ static const Road tokens{"tokens", "free tokens: videos, friends, likes, the day
 
 /// A code from the settings: one that hides nothing, then a good one.
 static Task<> Code() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
+    co_await OpenHunt();
     co_await Tap("Panneau/Reglages");
     co_await Rest();
     co_await TakePicture("settings");

@@ -20,8 +20,7 @@ static Task<> Play() {
     co_await Tap("PopupPassageDeGrade/Ok");
     co_await Gone("PopupPassageDeGrade/Ok");
 
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
+    co_await OpenHunt();
     co_await Tap("Panneau/Reglages");
     co_await Tap("Contenu/Langue");
     Order("coupe", "20");

@@ -46,8 +46,7 @@ static const Road leaving{"leave_shop", "out of the shop with hardly any balls",
 
 /// A chest of cards is bought with gold, opened, and its cards fly to the albums.
 static Task<> BuyChest() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
+    co_await OpenHunt();
     co_await Tap("Panneau/Forge");
     co_await Tap("Récolter les clés");
     co_await Tap("Acheter un coffre");
@@ -222,8 +221,7 @@ static Task<> Entries() {
     co_await Reach("Gratuit");
     co_await Rest();
     co_await Tap("Fermer/Bouton");
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");  // what the hunt is about, the first time
+    co_await OpenHunt();
     co_await Tap("Panneau/Boutique");
     co_await Reach("Gratuit");
     co_await Rest();

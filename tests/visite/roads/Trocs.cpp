@@ -45,8 +45,7 @@ static Task<> OfferCard(std::string card) {
 
 /// One double goes to a friend who accepts, one to a friend who refuses, and one is taken back before he answers.
 static Task<> Offer() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
+    co_await OpenHunt();
     co_await OpenAlbums();
     co_await Tap(TRADE);
     co_await OfferCard("Carte1/Zone");
@@ -149,8 +148,7 @@ static const Road road{"trades", "friends take doubles and offer cards; three ar
 
 /// Whoever has no account yet is asked for one between the card and the friend.
 static Task<> SignIn() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
+    co_await OpenHunt();
     co_await OpenAlbums();
     co_await Tap(TRADE);
     co_await Reach("Panneau/Fermer");
@@ -168,8 +166,7 @@ static const Road signIn{"trades-guest", "a guest who offers a card is asked to 
 
 /// A friend asks for a card of an album whose keys have just been collected.
 static Task<> NothingToGive() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
+    co_await OpenHunt();
     Order("troc", "1");
     Order("albums", "1");
     co_await Tap("Panneau/Forge");
@@ -188,8 +185,7 @@ static const Road nothing{"trades-nothing", "a friend offers a card, and the pla
 
 /// The server knows better than the screen: each refusal is told, and the screen goes on with what there is.
 static Task<> Refusals() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
+    co_await OpenHunt();
     co_await OpenAlbums();
     co_await Tap(TRADE);
     co_await Tap("Carte1/Zone");
@@ -274,8 +270,7 @@ static Task<> AnnaComes() {
 static Task<> BrunoOffers() {
     DeepLinking::OnDeepLink("https://www.grumbo.example/invitation?ami=" + std::to_string(anna));
     co_await Rest();
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
+    co_await OpenHunt();
     co_await OpenAlbums();
     co_await Tap(TRADE);
     co_await Tap("Carte1/Zone");
@@ -288,8 +283,7 @@ static Task<> BrunoOffers() {
 }
 
 static Task<> AnnaAccepts() {
-    co_await Tap("Menu/Bouton");
-    co_await Tap("Contenu/Oui");
+    co_await OpenHunt();
     co_await OpenAlbums();
     co_await Tap(TRADE);
     co_await See("Bruno");
