@@ -1,3 +1,5 @@
+#include "Scripts/Merge/MiniJeux/Miner/AnimalMiner.h"
+#include "Scripts/Merge/MiniJeux/Miner/DragonMiner.h"
 #include "Scripts/Merge/MiniJeux/Miner/GrapinMiner.h"
 #include "Scripts/Merge/MiniJeux/Miner/ItemMiner.h"
 #include "Scripts/Merge/MiniJeux/Miner/NiveauMiner.h"
@@ -59,6 +61,45 @@ TEST_F(PinceTest, IceBreaksFromBelowAndOnlyThenGivesItsGold) {
     bas->CallActionMerge(false);
     EXPECT_TRUE(bas->isAttraped);
     EXPECT_TRUE(haut->Glace()->IsTouched());
+}
+
+TEST_F(PinceTest, TheBigDragonBurnsItsGroupsInTurnUnlessItIsStunned) {
+    Poser(9);
+    const Ref<DragonMiner> dragon = niveau->GetDragon();
+    const auto brule = [this](int index) { return niveau->Item(index)->isBurned; };
+    const auto attendre = [&] { for (int i = 0; i < 600 && !dragon->dragonIsAttacking(); ++i) Play(1.f / 60); };
+    attendre();
+    Play(0.5f);
+    EXPECT_LT(dragon->Object().Right().y, -0.2f) << "it bows to what it burns";
+    dragon->IsTouched();
+    Play(1.5f);
+    EXPECT_FALSE(brule(0)) << "stunned before its flame came";
+    attendre();
+    Play(1.5f);
+    EXPECT_TRUE(brule(0) && brule(1)) << "the same group again";
+    EXPECT_FALSE(brule(2));
+    Play(1);
+    attendre();
+    Play(1.5f);
+    EXPECT_TRUE(brule(2) && brule(3));
+}
+
+TEST_F(PinceTest, ZonesHideOnlyAnimalsThatBelongToNoGame) {
+    const auto animal = Templates::Instantiate("MiniJeux/Miner/Tortue")->GetInChildren<AnimalMiner>();
+    const auto zone = Templates::Instantiate("MiniJeux/Miner/Zone");
+    const auto prise = animal->Object().FindChild("Prise");
+    Play(0.2f);
+    EXPECT_NE(prise->tag, ItemMiner::TAG);
+    EXPECT_EQ(animal->Object().tag, "Obstacle");
+    zone->SetPosition({9, 0, 0});
+    Play(0.2f);
+    EXPECT_EQ(prise->tag, ItemMiner::TAG) << "soon after it has left";
+
+    Poser(0);
+    animal->SetItem(ResultatMiner(0, 0, 0, 0, 0, 0, true, false, 0), 0, *grapin);
+    zone->SetPosition(animal->Object().Position());
+    Play(0.2f);
+    EXPECT_EQ(prise->tag, ItemMiner::TAG);
 }
 
 TEST_F(PinceTest, EveryLevelLivesAndItsPausesHoldIt) {

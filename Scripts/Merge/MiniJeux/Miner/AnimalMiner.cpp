@@ -8,6 +8,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
 
@@ -15,6 +16,7 @@ DESCRIBE(AnimalMiner, ItemMiner) {
     REQUIRED(_animator);
     REQUIRED(trajectoire);
     REQUIRED(porte);
+    FIELD(tagCollider);
     FIELD(toDesactive);
     FIELD(curve);
     FIELD(rotateAnimal);
@@ -32,6 +34,7 @@ void AnimalMiner::SetItem(const ResultatMiner& info, int index, GrapinMiner& gra
     speed = ParamsMiner::GetVitesseObjetMiner(typeObjet);
     scaleInit = std::abs(Object().LocalScale().x);
     dt = info._posDepart;
+    DesactiveTrigger(true, true);
     Placer();
 }
 
@@ -62,6 +65,8 @@ void AnimalMiner::SetPositionAttraped(bool aimantee) {
 // Walking
 
 void AnimalMiner::FrameStep() {
+    constexpr float DUREE_DESACTIVE = 0.1f;
+    if (!isDesactiveTrigger && (compteurDesactive += Time::Delta()) >= DUREE_DESACTIVE) DesactiveTrigger(true, false);
     if (!GetIsActif || isAttraped || !_grapin) return;
     const bool pause = GrapinMiner::EnPause();
     _animator->speed = pause ? 0 : 1;
@@ -114,6 +119,21 @@ Task<> AnimalMiner::Sursauter() {
     Tweens::Kill(Ref<SceneObject>(Object()));
     Object().SetLocalScale({cote * scaleInit, scaleInit, 1});
     _animator->Play("move_animal");
+}
+
+// Untouchable
+
+void AnimalMiner::DesactiveTrigger(bool active, bool force) {
+    if (_grapin && !force) return;
+    isDesactiveTrigger = active;
+    compteurDesactive = 0;
+    for (const auto& objet : tagCollider) objet->tag = active ? TAG : "Untagged";
+}
+
+DESCRIBE(ZoneMinerInacessible, Component) {}
+
+void ZoneMinerInacessible::OverlapStayed(const Contact& contact) {
+    if (auto animal = contact.Find<AnimalMiner>()) animal->DesactiveTrigger(false, false);
 }
 
 // Holding the claw

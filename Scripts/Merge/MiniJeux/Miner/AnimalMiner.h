@@ -17,6 +17,8 @@ public:
     void ToucherGrapin();  ///< it flinches
     int hasKdo() const { return int(kdoTransporter.size()); }
     void SetLargeur(float largeur);  ///< of its path
+    /// Whether the claw can catch it or its gifts. Once it belongs to a game, no zone decides that: only FORCE does.
+    void DesactiveTrigger(bool active, bool force);
 
     void FrameStep() override;
 
@@ -27,6 +29,7 @@ private:
     Ref<Animator> _animator;
     Ref<Waypoints> trajectoire;
     Ref<SceneObject> porte;        ///< where its gifts are
+    std::vector<Ref<SceneObject>> tagCollider;  ///< the shapes at which the claw catches it
     Ref<SceneObject> toDesactive;  ///< gone with the last gift
     Curve curve;                   ///< its speed along the path; none: even
     bool rotateAnimal = false;     ///< it looks where it goes
@@ -34,8 +37,16 @@ private:
 
     std::vector<Ref<ItemMiner>> kdoTransporter;
     float speed = 1, dt = 0, attente = 0, scaleInit = 1;
-    bool reverse = false, pauseTrajectoire = false;
+    float compteurDesactive = 0;  ///< seconds since it was last in an untouchable zone
+    bool reverse = false, pauseTrajectoire = false, isDesactiveTrigger = true;
     int sursauts = 0;
+};
+
+/// Animals can't be caught while they pass through it.
+class ZoneMinerInacessible : public Component {
+    COMPONENT(ZoneMinerInacessible)
+public:
+    void OverlapStayed(const Contact& contact) override;
 };
 
 /// Something that grips the claw and shakes it for a while.

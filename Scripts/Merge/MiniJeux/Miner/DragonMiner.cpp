@@ -19,9 +19,17 @@ static float Angle(const Vec3& direction) { return std::atan2(direction.y, direc
 
 // The big one
 
+static constexpr float REPOS = -180;
+
+RECORD(ListKdoBrule) {
+    FIELD(rotateFlamme);
+    FIELD(rotationDragon);
+}
+
 DESCRIBE(DragonMiner, AsyncBehaviour) {
     REQUIRED(dragon);
     REQUIRED(parentFlamme);
+    FIELD(listKdoBrules);
     FIELD(posXEtourdi);
     FIELD(tpsEtourdi);
     FIELD(rotationEtourdi);
@@ -34,14 +42,14 @@ void DragonMiner::Created() { repos = Object().LocalPosition(); }
 void DragonMiner::AjouterKdo(int groupe, ItemMinerFlamme& kdo) {
     if (groupe < 0) return;
     if (groupe >= int(listKdoBrules.size())) listKdoBrules.resize(size_t(groupe) + 1);
-    listKdoBrules[size_t(groupe)].push_back(kdo);
+    listKdoBrules[size_t(groupe)].listKdo.push_back(kdo);
 }
 
 void DragonMiner::ResetDragon() {
     constexpr float RETOUR = 0.2f;
     dragon->Play("dragon_iddle");
     Tweens::MoveLocal(Object(), repos, RETOUR);
-    Tweens::RotateLocal(Object(), {}, RETOUR);
+    Tweens::RotateLocal(Object(), {0, 0, REPOS}, RETOUR);
     isEtourdi = isAttacking = false;
     cntTouched = 0;
     timerAttack = 0;
@@ -60,27 +68,42 @@ void DragonMiner::FrameStep() {
     }
 }
 
-Task<> DragonMiner::Attack() {
-    constexpr float OFFSET_FLAMME = -4;
-    for (size_t essai = 0; essai < listKdoBrules.size(); ++essai) {
-        const auto groupe = listKdoBrules[cntKdoBrulle];
-        cntKdoBrulle = (cntKdoBrulle + 1) % listKdoBrules.size();
-        std::vector<Ref<ItemMinerFlamme>> kdos;
-        for (const auto& kdo : groupe)
-            if (kdo && kdo->PeutBruler()) kdos.push_back(kdo);
-        if (kdos.empty()) continue;
+static bool ABruler(const Ref<ItemMinerFlamme>& kdo) { return kdo && kdo->PeutBruler(); }
 
-        isAttacking = true;
-        canTargetFlamme = false;
-        const Vec3 cible = (kdos.front()->Object().Position() + kdos.back()->Object().Position()) / 2;
-        parentFlamme->SetAngles({0, 0, Angle(cible - parentFlamme->Position()) + OFFSET_FLAMME});
-        dragon->Play("dragon_attaquz");
-        while (!isEtourdi && (!canTargetFlamme || GrapinMiner::EnPause())) co_await WaitForNextFrame();
-        if (isEtourdi) co_return;
-        for (const auto& kdo : groupe)
-            if (kdo) kdo->ItemEnFlamme();
-        co_return;
+/// The next one with something to burn.
+bool DragonMiner::ChoisirGroupe() {
+    for (size_t essai = 0; essai < listKdoBrules.size(); ++essai) {
+        if (std::ranges::any_of(listKdoBrules[cntKdoBrulle].listKdo, ABruler)) return true;
+        cntKdoBrulle = (cntKdoBrulle + 1) % listKdoBrules.size();
     }
+    return false;
+}
+
+Task<> DragonMiner::Attack() {
+    if (!ChoisirGroupe()) co_return;
+    const ListKdoBrule groupe = listKdoBrules[cntKdoBrulle];
+    isAttacking = true;
+    canTargetFlamme = false;
+    co_await Viser(groupe);
+    if (isEtourdi) co_return;
+    dragon->Play("dragon_attaquz");
+    while (!isEtourdi && (!canTargetFlamme || GrapinMiner::EnPause())) co_await WaitForNextFrame();
+    if (isEtourdi) co_return;
+    for (const auto& kdo : groupe.listKdo)
+        if (kdo) kdo->ItemEnFlamme();
+    cntKdoBrulle = (cntKdoBrulle + 1) % listKdoBrules.size();
+}
+
+Task<> DragonMiner::Viser(ListKdoBrule groupe) {
+    constexpr float OFFSET_FLAMME = -4, TOUR = 0.2f;
+    std::vector<Vec3> kdos;
+    for (const auto& kdo : groupe.listKdo)
+        if (ABruler(kdo)) kdos.push_back(kdo->Object().Position());
+    const Vec3 cible = (kdos.front() + kdos.back()) / 2;
+    const auto vers = [&](const SceneObject& depuis) { return Angle(cible - depuis.Position()) + OFFSET_FLAMME; };
+    co_await Tweens::Rotate(Object(), {0, 0, groupe.rotateFlamme ? groupe.rotationDragon : vers(Object())}, TOUR);
+    if (groupe.rotateFlamme) parentFlamme->SetAngles({0, 0, vers(*parentFlamme)});
+    else parentFlamme->SetLocalAngle(0);
 }
 
 void DragonMiner::IsTouched() {
@@ -88,6 +111,9 @@ void DragonMiner::IsTouched() {
     isAttacking = false;
     isEtourdi = true;
     timerEtourdi = timerAttack = 0;
+    Tweens::Kill(Ref<SceneObject>(Object()));
+    Object().SetLocalPosition(repos);
+    Object().SetLocalAngle(REPOS);
     if (cntTouched == 1 || _grapin->isEnSuperForce()) return Tomber();
     cntTouched = 1;
     dragon->Play("dragon_etourni");
@@ -96,7 +122,7 @@ void DragonMiner::IsTouched() {
 void DragonMiner::Tomber() {
     cntTouched = 2;
     dragon->Play("dragon_etourni_tombe");
-    Tweens::RotateLocal(Object(), {0, 0, rotationEtourdi}, tpsEtourdi);
+    Tweens::Rotate(Object(), {0, 0, rotationEtourdi}, tpsEtourdi);
     Tweens::MoveX(Object(), posXEtourdi, tpsEtourdi).Ease(Easing::InQuad);
 }
 

@@ -3,8 +3,16 @@
 
 class MonterDescendre2;
 
+/// Gifts that the big dragon burns together. It turns towards them, or where it would have to bow too low, only its flame.
+struct ListKdoBrule {
+    bool rotateFlamme = false;
+    float rotationDragon = 0;  ///< how it stands meanwhile, in degrees
+    std::vector<Ref<ItemMinerFlamme>> listKdo;
+};
+
 /// The big dragon at the side of its level. Every so often it sets a group of gifts on fire, which then cannot be caught.
-/// The claw stuns it; touched twice, or once with the super force, it falls and stays away for a while.
+/// The claw stuns it; touched twice, or once with the super force, it falls and stays away for a while. It looks along its
+/// x axis: at rest to the left.
 class DragonMiner : public AsyncBehaviour {
     COMPONENT(DragonMiner)
 public:
@@ -24,14 +32,16 @@ public:
 private:
     void ResetDragon();
     Task<> Attack();
+    bool ChoisirGroupe();
+    Task<> Viser(ListKdoBrule groupe);
     void Tomber();
 
     Ref<Animator> dragon;
-    Ref<SceneObject> parentFlamme;  ///< turns towards what burns
+    Ref<SceneObject> parentFlamme;
     float posXEtourdi = 5, tpsEtourdi = 0.5f, rotationEtourdi = -25;
     Vec3 repos;
 
-    std::vector<std::vector<Ref<ItemMinerFlamme>>> listKdoBrules;
+    std::vector<ListKdoBrule> listKdoBrules;
     Ref<GrapinMiner> _grapin;
     size_t cntKdoBrulle = 0;  ///< the next group
     int cntTouched = 0;
