@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Scripts/Chargement/CoinFall.h"
+#include "Scripts/Merge/MiniJeux/Cash/JackpotTirelire1.h"
 #include "Scripts/Merge/MiniJeux/MiniJeux.h"
 #include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -13,7 +14,10 @@ namespace {
 
 void Appuyer() { Navigation::GetBtnCommun()->Get<BoutonSprite>()->OnClick(); }
 
-/// A player who left such a game in the middle takes it up again.
+bool Existe() { return MiniJeux::instanceMiniJeu || JackpotTirelire1::instanceTirelire; }
+bool Pret() { return JackpotTirelire1::instanceTirelire || (MiniJeux::instanceMiniJeu && MiniJeux::instanceMiniJeu->NiveauReady); }
+
+/// A player who left such a game in the middle takes it up again. All but the money box open behind falling coins.
 class MiniJeuOuvert {
 public:
     explicit MiniJeuOuvert(int numero) {
@@ -24,8 +28,9 @@ public:
         Appuyer();
         Clock::time_point couvert;
         Jouer(window, [&] {
-            if (!MiniJeux::instanceMiniJeu && CoinFall::GetTempsRestant() > 0) couvert = Clock::now();  // the frame that makes the game counts
-            return MiniJeux::instanceMiniJeu && MiniJeux::instanceMiniJeu->NiveauReady;
+            const bool cache = CoinFall::GetTempsRestant() > 0 || numero == int(MiniJeuxType::Cash);
+            if (!Existe() && cache) couvert = Clock::now();  // the frame that makes the game counts
+            return Pret();
         });
         attente = Since(couvert);
     }
@@ -36,11 +41,11 @@ public:
 };
 
 void ParJeu(benchmark::internal::Benchmark* mesure) {
-    for (MiniJeuxType jeu : {MiniJeuxType::Clubs, MiniJeuxType::Wheel, MiniJeuxType::Dice, MiniJeuxType::Miner}) mesure->Arg(int(jeu));
+    for (MiniJeuxType jeu : {MiniJeuxType::Clubs, MiniJeuxType::Wheel, MiniJeuxType::Dice, MiniJeuxType::Miner, MiniJeuxType::Cash}) mesure->Arg(int(jeu));
     mesure->Unit(benchmark::kMillisecond);
 }
 
-/// How long a mini-game lets the player wait behind the coins: cards, wheel, dice, claw. The target is 300 ms.
+/// How long a mini-game lets the player wait behind the coins: cards, wheel, dice, claw, money box. The target is 300 ms.
 void MiniGameOpens(benchmark::State& state) {
     for (auto _ : state) state.SetIterationTime(MiniJeuOuvert(int(state.range(0))).attente);
 }

@@ -101,8 +101,8 @@ Task<> RoueMiniJeu1::MoveCochon(Ref<NiveauRoue> monde) {
         } else if (action == ActionCochon::TutoSaut) {
             co_await ApprendreASauter();
         } else if (etape.toFollowSpline) {
-            Pas(!enVoiture);
-            DisplayOmbreCochon(!enVoiture, false);
+            Pas(true);
+            DisplayOmbreCochon(!enVoiture, false);  // it would hang in the air
             co_await cochonSaut->FollowSpline(etape.waypoints, vitessCochonRoute, cochonRouteParent,
                                               etape.toRotateTransform ? monde->transformToRotate : std::vector<Ref<SceneObject>>());
         } else {
