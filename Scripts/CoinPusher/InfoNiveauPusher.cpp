@@ -36,6 +36,7 @@ void InfoNiveauPusher::Init(int niveau) {
     const int parcours = niveau < Vue_CoinPusher::NB_NIVEAUX ? TEXTE_PARCOURS : TEXTE_SOUS_LES_PARCOURS;
     txtParcours->SetText(Texte::Replace(ModelTexte::GetTexte(parcours), {"{niv}"}, {Texte::ToSpacedString(niveau + 1)}));
     if (niveau >= 0 && niveau < int(noms.size())) txtNomNiveau->SetText(ModelTexte::GetTexte(noms[niveau]));
+    renderNiveau->SetSprite(Sprite::Named("monde/" + std::to_string(niveau)));
     txtValeur->SetText(ModelTexte::GetTexte(TEXTE_VALEUR));
     txtMontant->SetText(Texte::ToTextGold(ParamsCoinPusher::GetValeurBille(niveau)));
     ResetInfo();
