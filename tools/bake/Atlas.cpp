@@ -7,6 +7,9 @@
 /// Empty pixels between sprites, filled with the sprite's own edge, so that filtering and smaller sizes show no seam.
 static constexpr int MARGIN = 4;
 
+/// What a sprite takes of the sheet's width or height. Neighbours share no pixel of the sheet's copies in half and quarter size.
+static int Cell(int size) { return (size + 2 * MARGIN + 3) / 4 * 4; }
+
 struct Sprite {
     std::string name;
     int width = 0, height = 0;
@@ -91,7 +94,7 @@ static int Arrange(std::vector<Sprite*> sprites, int width) {
     });
     int x = 0, y = 0, row = 0;
     for (Sprite* sprite : sprites) {
-        int w = sprite->image.width + 2 * MARGIN, h = sprite->image.height + 2 * MARGIN;
+        int w = Cell(sprite->image.width), h = Cell(sprite->image.height);
         if (x + w > width) x = 0, y += std::exchange(row, 0);
         sprite->x = x + MARGIN, sprite->y = y + MARGIN;
         x += w, row = std::max(row, h);
@@ -180,18 +183,18 @@ void BakeAtlas(Batch& batch, const std::string& name) {
     int width = 0;
     std::vector<Sprite*> all;
     for (Sprite& sprite : sprites) {
-        area += double(sprite.image.width + 2 * MARGIN) * (sprite.image.height + 2 * MARGIN);
-        width = std::max(width, sprite.image.width + 2 * MARGIN);
+        area += double(Cell(sprite.image.width)) * Cell(sprite.image.height);
+        width = std::max(width, Cell(sprite.image.width));
         all.push_back(&sprite);
     }
     width = std::max(width, int(std::sqrt(area * 1.08)));
     int height = Arrange(all, width);
     width = 0;
-    for (Sprite& sprite : sprites) width = std::max(width, sprite.x + sprite.image.width + MARGIN);
+    for (Sprite& sprite : sprites) width = std::max(width, sprite.x - MARGIN + Cell(sprite.image.width));
     Image sheet(width, height);
     for (Sprite& sprite : sprites)
-        for (int y = -MARGIN; y < sprite.image.height + MARGIN; ++y)
-            for (int x = -MARGIN; x < sprite.image.width + MARGIN; ++x)
+        for (int y = -MARGIN; y < Cell(sprite.image.height) - MARGIN; ++y)
+            for (int x = -MARGIN; x < Cell(sprite.image.width) - MARGIN; ++x)
                 sheet.At(sprite.x + x, sprite.y + y) = sprite.image.At(std::clamp(x, 0, sprite.image.width - 1),
                                                                        std::clamp(y, 0, sprite.image.height - 1));
     Bleed(sheet);
