@@ -161,7 +161,7 @@ static Task<> WheelLost() {
     co_await Tap("super jetons");
     while (!Reaches("Lanceurs/Droite")) {
         if (Sees("Voir le classement")) co_await Celebrate();
-        for (const char* button : {"Lancer la roue", "Abandonner", "Quitter", "Saute !"})
+        for (const char* button : {"Lancer la roue", "Abandonner", "Quitter"})
             if (Reaches(button)) co_await Tap(button);
         co_await Seconds(0.5);
     }
