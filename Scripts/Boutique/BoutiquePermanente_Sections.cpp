@@ -159,6 +159,12 @@ Task<> B::MontrerImagePromo(Carte carte) {
 
 // Tokens
 
+/// The more an offer brings than those before it, the larger its pile.
+static std::string Tas(size_t rang, const char* icone) {
+    static constexpr const char* TAS[] = {"{i}", "{i}{i}", "{i}\n{i}{i}", "{i}{i}\n{i}{i}{i}"};
+    return Texte::Replace(TAS[std::min(rang, std::size(TAS) - 1)], {"{i}"}, {icone});
+}
+
 static std::string Prix(int nombre, const char* icone) { return Texte::ToSpacedString(nombre) + Texte::THIN_SPACE + icone; }
 
 B::Offres B::Jetons() {
@@ -167,8 +173,8 @@ B::Offres B::Jetons() {
     const ContenuCarte gratuite{.icone = Texte::ICONE_JETON, .nombre = Texte::ToSpacedString(gratuits), .detail = ModelTexte::GetTexteJetons(gratuits),
                                 .prix = ModelTexte::GetTexte(1244), .acheter = {this, [this](Ref<SceneObject>) { DemanderEspaceGratuit(); }},
                                 .attend = ModelPastillesNotifs::NotifsJetonsGratuitsAll() > 0};
-    const auto ajouter = [&](const Shared<OffreJeton>& pack) {
-        ContenuCarte offre{Texte::ICONE_JETON, Texte::ToSpacedString(pack->nb_jetons), ModelTexte::GetTexteJetons(pack->nb_jetons), pack->prix,
+    const auto ajouter = [&](const Shared<OffreJeton>& pack, size_t rang) {
+        ContenuCarte offre{Tas(rang, Texte::ICONE_JETON), Texte::ToSpacedString(pack->nb_jetons), ModelTexte::GetTexteJetons(pack->nb_jetons), pack->prix,
                             {this, [this, pack](Ref<SceneObject> carte) { AcheterJetons(pack, carte); }}, pack->isSpecial, pack->isWelcome};
         if (pack->isWelcome) {
             offre.nombre = Texte::Replace(ModelTexte::GetTexte(1198), {"{nb}", "{txtJetons}"}, {offre.nombre, offre.detail});
@@ -177,9 +183,10 @@ B::Offres B::Jetons() {
         if (pack->isSpecial || pack->isWelcome) offre.reste = [pack] { return pack->TempsRestant(); };
         offres.push_back(offre);
     };
-    if (const auto bienvenue = ModelAchatJetons::OffreWelcome()) ajouter(bienvenue);
+    if (const auto bienvenue = ModelAchatJetons::OffreWelcome()) ajouter(bienvenue, 0);
     offres.push_back(gratuite);
-    for (const auto& pack : ModelAchatJetons::GetOffres(0)) ajouter(pack);
+    size_t rang = 0;
+    for (const auto& pack : ModelAchatJetons::GetOffres(0)) ajouter(pack, rang++);
     return offres;
 }
 
@@ -200,12 +207,6 @@ void B::AcheterJetons(const Shared<OffreJeton>& pack, Ref<SceneObject> carte) {
 
 // Balls
 
-// The more an offer brings than those before it, the larger its pile.
-static std::string Tas(size_t rang) {
-    static constexpr const char* TAS[] = {"<sprite=21>", "<sprite=21><sprite=21>", "<sprite=21>\n<sprite=21><sprite=21>"};
-    return TAS[std::min(rang, std::size(TAS) - 1)];
-}
-
 static std::vector<int> Avec(std::vector<int> billes, const std::vector<int>& enPlus) {
     for (size_t i = 0; i < std::min(billes.size(), enPlus.size()); ++i) billes[i] += enPlus[i];
     return billes;
@@ -218,7 +219,7 @@ static ContenuCarte OffreBilles(size_t rang, const std::vector<int>& billes, con
     const int total = std::accumulate(toutes.begin(), toutes.end(), 0);
     if (billes.size() > 1) return {.nombre = titre, .prix = prix, .billes = toutes, .enPlus = enPlus, .info = info};
     const bool plus = !enPlus.empty() && enPlus[0] > 0;
-    return {.icone = Tas(rang), .nombre = Texte::ToSpacedString(total),
+    return {.icone = Tas(rang, "<sprite=21>"), .nombre = Texte::ToSpacedString(total),
             .detail = plus ? Texte::ToSpacedString(billes[0]) + "+" + Texte::ToSpacedString(enPlus[0]) + Texte::THIN_SPACE + "<sprite=21>"
                            : ModelTexte::GetTextePerles(total),
             .prix = prix};

@@ -108,7 +108,7 @@ static Task<> Refuser() {
     Order("cles", "0");
     co_await Tap("Forger");
     co_await See("Il manque des clés pour la forge.");
-    co_await See("Il faut 3 clés");
+    co_await See("pour forger la clé suivante.");
     co_await Seconds(0.5);
     co_await TakePicture("refused");
     co_await Tap("Fermer/Bouton");
