@@ -14,10 +14,9 @@ namespace {
 
 void Appuyer() { Navigation::GetBtnCommun()->Get<BoutonSprite>()->OnClick(); }
 
-bool Existe() { return MiniJeux::instanceMiniJeu || JackpotTirelire1::instanceTirelire; }
 bool Pret() { return JackpotTirelire1::instanceTirelire || (MiniJeux::instanceMiniJeu && MiniJeux::instanceMiniJeu->NiveauReady); }
 
-/// A player who left such a game in the middle takes it up again. All but the money box open behind falling coins.
+/// A player who left such a game in the middle takes it up again. The money box opens at once, the others behind coins.
 class MiniJeuOuvert {
 public:
     explicit MiniJeuOuvert(int numero) {
@@ -25,11 +24,10 @@ public:
         jeu.Ordonner("minijeu", std::to_string(numero));
         jeu.Ordonner("niveau_minijeu", NIVEAU);
         AllerAccueil();
+        Clock::time_point couvert = Clock::now();
         Appuyer();
-        Clock::time_point couvert;
         Jouer(window, [&] {
-            const bool cache = CoinFall::GetTempsRestant() > 0 || numero == int(MiniJeuxType::Cash);
-            if (!Existe() && cache) couvert = Clock::now();  // the frame that makes the game counts
+            if (!MiniJeux::instanceMiniJeu && CoinFall::GetTempsRestant() > 0) couvert = Clock::now();  // the frame that makes the game counts
             return Pret();
         });
         attente = Since(couvert);
