@@ -52,6 +52,11 @@ void Roue::ForceStop() {
     if (decelerating) return;
     accelerating = false;
     decelerating = true;
+    Ralentir();
+}
+
+void Roue::Ralentir() {
+    if (!std::exchange(ralentit, true)) onDeccelerate();
 }
 
 float Roue::DefinirPositionArret(int position, std::optional<bool> minOuMax) {
@@ -64,7 +69,7 @@ Task<> Roue::Tourner() {
     constexpr float VITESSE_MAX = 720, VITESSE_ARRET = 120, FIN = 0.85f;
     SFXSpinManager::PlayFX(SpinSFX::SpinLoop, true, 1, true);
     isSpinning = SpinRapide = accelerating = true;
-    decelerating = false;
+    decelerating = ralentit = false;
     const float depart = Spin->LocalAngle();
     float parcouru = 0, vitesse = 10;
 
@@ -95,7 +100,7 @@ Task<> Roue::Tourner() {
         if (t >= minActionStop && !std::exchange(presque, true)) onStop();
         if (t > spinrapidestop && std::exchange(SpinRapide, false)) {
             SFXSpinManager::StopSFX(SpinSFX::SpinLoop);
-            onDeccelerate();
+            Ralentir();
         }
         Tourner(debut + Ease(Easing::OutQuint, std::min(t, 1.f)) * reste);
         if (SpinEnCours) co_await WaitForNextFrame();

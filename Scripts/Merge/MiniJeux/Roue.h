@@ -34,10 +34,11 @@ private:
     Task<> Tourner();
     void Tourner(float angle);
     void BattreTaquet();
+    void Ralentir();
 
     float spinrapidemult = 2, decalageRotationBase = 30, spinrapidestop = 0.15f, minActionStop = 0.4f, vitesseMinAcceleration = 250;
     bool Destroyed_ = false, Started_ = false, SpinWaiting = false;
-    bool SpinEnCours = false, SpinRapide = false, accelerating = false, isSpinning = false;
+    bool SpinEnCours = false, SpinRapide = false, accelerating = false, isSpinning = false, ralentit = false;
     int IndexPosFinal = -1, bitAvant = -1;
     float angle_ = 0, taquet_ = 0;
     double lastTic = -1;

@@ -117,9 +117,11 @@ void JeuOieMiniJeu::AffichageStartJeu() {
 
 void JeuOieMiniJeu::CommenceLaPartie() {
     constexpr int TEXTE_BIENVENUE = 1263;
+    AttendreJoueur(false);
     ResetTailleBulle();
     const Vec3 place = cochon->GetPosBulle(EmplacementBulle::HAUT);
-    bulleParlerCochon->AfficherBulleCochon(ModelTexte::GetTexte(TEXTE_BIENVENUE), {0, place.y, place.z}, {}, {.cochon = cochon});
+    bulleParlerCochon->AfficherBulleCochon(ModelTexte::GetTexte(TEXTE_BIENVENUE), {0, place.y, place.z},
+                                           {this, [this] { AttendreJoueur(true); }}, {.cochon = cochon});
 }
 
 // A throw

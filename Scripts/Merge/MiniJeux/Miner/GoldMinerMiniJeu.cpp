@@ -41,6 +41,7 @@ DESCRIBE(GoldMinerMiniJeu, MiniJeux) {
     REQUIRED(textBonusReveil);
     REQUIRED(cochon);
     REQUIRED(manivelle);
+    REQUIRED(bobine);
     REQUIRED(animPowerUp);
     REQUIRED(animLoup);
     REQUIRED(animReveil);
@@ -339,7 +340,7 @@ Task<> G::AnimAjoutTemps() {
     animReveil->Object().SetActive(false);
     DisplayOverlay(false, 0);
     GrapinMiner::pauseMiner = false;
-    if (!grapin->hasLanceGrapin()) ActionLancerGrapin(true);
+    if (!grapin->hasLanceGrapin()) ActionLancerGrapin(!grapin->EnFeu());
     else if (grapin->HasCatchedItem()) Enrouler();
 }
 
@@ -358,6 +359,7 @@ void G::AnimationCochonManivelle(bool active, bool grapinVide) {
     if (active) ampouleBobine->StartClignotte();
     else ampouleBobine->StopClignotte();
     manivelle->Play(active ? "manivelle_tourne" : "manivelle_iddle");
+    bobine->Play(active ? "levier_tourne" : "levier_iddle");
     cochon->PlayAnimation(!active ? force ? IddleSuperman : Iddle
                           : grapinVide ? ManivelleTourne
                           : force ? ManivelleTourneSuperman : ManivelleTourneEssoufle);

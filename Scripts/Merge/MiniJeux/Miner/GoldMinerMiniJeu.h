@@ -70,7 +70,7 @@ private:
     Ref<MinerDisplay> _minerDisplay;
     Ref<Text> txtTemps, txtTempsEcoule, textBonusReveil;
     Ref<CochonCoinPusher> cochon;
-    Ref<Animator> manivelle, animPowerUp, animLoup, animReveil;
+    Ref<Animator> manivelle, bobine, animPowerUp, animLoup, animReveil;
     Ref<Clignote> ampouleBobine;
     Ref<SceneObject> objetsSuperForce;
     Ref<SceneObject> murGauche, murDroit;  ///< send the claw back at the screen's edges
