@@ -143,6 +143,7 @@ void PriseGrapin::Saisir(GrapinMiner& grapin, SceneObject& prise) {
     prise_ = prise;
     timer_ = 0;
     grapin.PauseGrapin(true, -1);
+    grapin.TournerGrapin(prise.Position());
     grapin.PositionGrapin(prise.Position());
 }
 
@@ -177,6 +178,8 @@ DESCRIBE(ChampignonMiner, ItemMiner) {
 
 void ChampignonMiner::ToucherGrapin() {
     isAttraped = true;
+    const Vec3 vers = _grapin->Crochet().Position() - Object().Position();
+    Object().SetAngles({0, 0, std::atan2(vers.y, vers.x) / DEG - 90});
     prise.Saisir(*_grapin, *gameObjectMove);
     _grapin->TouchedObstacle();
     _animator->Play("champignonGrippe");

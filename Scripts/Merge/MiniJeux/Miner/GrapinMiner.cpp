@@ -146,8 +146,14 @@ void G::PauseGrapin(bool active, int index) {
     pauseGrapin = active;
     if (active) return;
     crochet->SetLocalPosition({crochet->LocalPosition().x, 0, 0});
+    crochet->SetLocalAngle(0);
     pinceToScale->Object().SetLocalAngle(180);
     if (index >= 0) onRamasse(index);
+}
+
+void G::TournerGrapin(const Vec3& vers) {
+    const Vec3 chemin = crochet->Position() - vers;
+    crochet->SetAngles({0, 0, std::atan2(chemin.y, chemin.x) / DEG});
 }
 
 void G::PositionGrapin(const Vec3& pointe) {

@@ -36,6 +36,7 @@ public:
     void ItemAttraper(ItemMiner& item);
     void TouchedObstacle();  ///< back up
     void PauseGrapin(bool active, int index);  ///< held, or let go; INDEX: an object that this uprooted, or -1
+    void TournerGrapin(const Vec3& vers);      ///< it bites there; let go, it hangs straight again
     void PositionGrapin(const Vec3& pointe);   ///< its tip goes there, and the cable with it
     void GrapinEnFeu(bool active);
     Vec3 CheckPincePosApres(float seconds) const;  ///< where its tip will be if it runs on

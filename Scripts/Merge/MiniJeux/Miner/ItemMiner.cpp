@@ -127,6 +127,7 @@ void GlaceMiner::ChangeLastImg() {
     lastImg->sortingLayer = SortingLayer::Fond;
     lastImg->order = 20;
     if (!isGlaceFinal()) ++numEtape;
+    if (!isLastBlock) Montrer();
 }
 
 DESCRIBE(ItemMinerGlace, ItemMiner) { REQUIRED(_glaceMiner); }

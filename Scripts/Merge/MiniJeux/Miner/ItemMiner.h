@@ -86,6 +86,7 @@ public:
     int IndexItem() const { return _indexItemMiner; }
 
     Ref<GlaceMiner> devant;  ///< the block that must have gone first, or none
+    bool isLastBlock = true;  ///< of its stack: its last pieces stay
 
 private:
     void Montrer();

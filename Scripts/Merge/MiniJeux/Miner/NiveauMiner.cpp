@@ -37,8 +37,10 @@ Ref<ItemMiner> NiveauMiner::Item(int index) const {
 void NiveauMiner::Lier(const Place& place) {
     if (auto kdo = place.item.As<ItemMinerFlamme>(); kdo && dragonMiner) dragonMiner->AjouterKdo(place.lien, *kdo);
     Ref<ItemMiner> autre = Item(place.lien);
-    if (auto glace = place.item.As<ItemMinerGlace>(); glace && autre.As<ItemMinerGlace>())
-        glace->Glace()->devant = autre.As<ItemMinerGlace>()->Glace();
+    if (auto glace = place.item.As<ItemMinerGlace>(), devant = autre.As<ItemMinerGlace>(); glace && devant) {
+        glace->Glace()->devant = devant->Glace();
+        devant->Glace()->isLastBlock = false;
+    }
     if (auto dragon = place.item.As<MiniDragon>(); dragon && autre) autre->gardien = dragon;
 }
 
