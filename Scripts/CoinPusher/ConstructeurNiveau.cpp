@@ -50,8 +50,11 @@ public:
 
 private:
     void AmenerLoup() {
-        if (!plan_.loup.id.empty())
-            Templates::Instantiate("Machines/" + plan_.loup.aspect, objet_)->SetLocalPosition(plan_.loup.place);
+        if (!plan_.loup.id.empty()) {
+            const auto loup = Templates::Instantiate<AnimationReserveLoup>("Machines/" + plan_.loup.aspect, objet_);
+            loup->Object().SetLocalPosition(plan_.loup.place);
+            loup->PlayIddle();  // he has no reserve to pull at
+        }
         if (const auto loup = objet_->GetInChildren<AnimationReserveLoup>(true))
             for (const auto& [id, machine] : machines_)
                 if (const auto mangeur = machine.As<MangeBille>()) mangeur->SetLoup(loup);

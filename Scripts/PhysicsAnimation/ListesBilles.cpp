@@ -3,17 +3,17 @@
 #include "engine/core/Random.h"
 #include "engine/data/Describe.h"
 
-DESCRIBE(TrajetBillesSO, Asset) {}
+DESCRIBE(TrajetBillesSO, Asset) { FIELD(Niveau); }
 DESCRIBE(BillesAccuSO, Asset) {}
 
 std::optional<RecordingDataBille> TrajetBillesSO::PickRandom(bool isRight) const {
-    const Trajets& liste = (isRight ? Droite : Gauche)[Random::Range(0, 6)];
+    const Trajets& liste = (isRight ? ListeTrajetsDroite : ListeTrajetsGauche)[Random::Range(0, 6)];
     if (liste.empty()) return {};
     return liste[Random::Range(0, int(liste.size()))];
 }
 
 std::optional<RecordingDataBille> TrajetBillesSO::GetAnime(bool droite, int id) const {
-    Trajets tous = Joindre(droite ? Droite : Gauche);
+    const Trajets tous = droite ? GetAllDroite() : GetAllGauche();
     if (id < 0 || id >= int(tous.size())) return {};
     return tous[id];
 }

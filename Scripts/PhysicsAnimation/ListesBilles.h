@@ -11,12 +11,13 @@ class TrajetBillesSO : public Asset {
     ASSET(TrajetBillesSO)
 public:
     using Trajets = std::vector<RecordingDataBille>;
-    std::array<Trajets, 6> Droite, Gauche;
+    int Niveau = 0;  ///< for which they are
+    std::array<Trajets, 6> ListeTrajetsDroite, ListeTrajetsGauche;
 
     /// Any of any list; none when that list is empty.
     std::optional<RecordingDataBille> PickRandom(bool isRight) const;
-    Trajets GetAllDroite() const { return Joindre(Droite); }
-    Trajets GetAllGauche() const { return Joindre(Gauche); }
+    Trajets GetAllDroite() const { return Joindre(ListeTrajetsDroite); }
+    Trajets GetAllGauche() const { return Joindre(ListeTrajetsGauche); }
     /// By its place in the joined lists of a side.
     std::optional<RecordingDataBille> GetAnime(bool droite, int id) const;
 

@@ -29,7 +29,10 @@ bool PhysicsRecorder::CheckObjectHasStopped(const Body& rb, float threshold) {
 }
 
 void PhysicsRecorder::SetKinematic(bool kinematic) {
-    for (const Ref<Body>& body : Bodies()) body->kinematic = kinematic;
+    for (const Ref<Body>& body : Bodies()) {
+        body->kinematic = kinematic;
+        if (kinematic) body->velocity = {}, body->angularVelocity = 0;  // it would drift on with them
+    }
 }
 
 bool PhysicsRecorder::HaveStopped(float threshold) const {

@@ -4,6 +4,7 @@
 #include "Scripts/PhysicsAnimation/AnimationRecorder2D.h"
 #include "Scripts/PhysicsAnimation/BilleRecorder.h"
 #include "Scripts/PhysicsAnimation/BillesRecorder.h"
+#include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/BinaryReader.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
@@ -13,6 +14,7 @@
 #include "engine/data/Templates.h"
 #include "engine/physics/Body.h"
 #include "engine/scene/Scene.h"
+#include "tests/SansPartie.h"
 #include "tools/bake/Bits.h"
 
 using testing::ElementsAre;
@@ -162,4 +164,31 @@ TEST_F(RecordersTest, TheEndSlotAnswersOnce) {
     recorder->StartSimulation(Tell("recorded "));
     EXPECT_EQ(recorder->RecordingData.FinalPos, 1);
     EXPECT_EQ(recorder->RecordedFrameLength, 5);
+}
+
+struct RecorderPageTest : SansPartie {
+    SceneObject* At(const char* name) { return page->FindChild(name).Get(); }
+    /// Presses a button, and tells how far this thing moves until it rests.
+    float Move(const char* button, const char* thing) {
+        At(button)->Get<BoutonSprite>()->OnClick();
+        Play(0.1f);
+        const Vec3 start = At(thing)->Position();
+        Play(13);
+        EXPECT_TRUE(At(thing)->Get<Body>()->kinematic) << button;
+        return (At(thing)->Position() - start).Length();
+    }
+    Ref<SceneObject> page;
+};
+
+TEST_F(RecorderPageTest, WhatFellFallsAgain) {
+    page = Templates::Instantiate("Essais/Enregistreur");
+    const float fall = Move("Chute", "Objets/Boule2");
+    const Vec3 end = At("Objets/Boule2")->Position();
+    EXPECT_GT(fall, 1);
+    EXPECT_FLOAT_EQ(Move("Encore", "Objets/Boule2"), fall);
+    EXPECT_EQ(At("Objets/Boule2")->Position(), end);
+    EXPECT_GT(Move("Toutes", "Objets/Boule2"), 1);
+    EXPECT_EQ(At("Objets/Boule2")->Position(), end);
+    EXPECT_GT(Move("Rouler", "Bille"), 1);
+    EXPECT_GT(Move("Hasard", "Bille"), 1);
 }

@@ -31,7 +31,8 @@ protected:
     bool Rejouer() {
         bool fini = false;
         niveau->StartSequence(Unowned{[&] { fini = true; }});
-        return Attendre([&] { return fini; });
+        const auto au_bout = [&] { return fini; };
+        return Attendre(au_bout) || Attendre(au_bout);  // ten balls that empty a reserve take nearly a minute
     }
     Ref<NiveauCoinPusher> niveau;
 };

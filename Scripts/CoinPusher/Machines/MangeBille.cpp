@@ -18,7 +18,11 @@ DESCRIBE(MangeBille, MachineCoinPusher) {
     REQUIRED(posLanceBille);
     FIELD(attenteQuandMangeBille);
     FIELD(trajetCatch);
+    FIELD(trajetCatchTire);
+    FIELD(joueLoupApres);
+    FIELD(joueLoupApresCatch);
     FIELD(tpsAttenteCatch);
+    FIELD(tpsAttenteCatchTire);
 }
 
 void MangeBille::Monter(const PlanNiveau::Machine&, const std::vector<Ref<TrajetBille>>& sorties) {
@@ -73,34 +77,54 @@ Task<> MangeBille::LancerBille(Vec3 positionEnvoie) {
 
 // To the wolf
 
-void MangeBille::SetLoup(Ref<AnimationReserveLoup> sien) {
+static void Viser(TrajetBille& trajet, Vec3 debut, Vec3 fin, float hauteur, float duree) {
     constexpr int POINTS = 16;
-    constexpr float HAUTEUR = 0.5f, DUREE = 0.45f;
-    if (!trajetCatch) return;
-    loup = std::move(sien);
-    const Vec3 debut = GetPosLanceBille(), fin = loup->PosCatch();
-    mangeBilleRight = fin.x > debut.x;
-    Waypoints& vol = *trajetCatch->_waypoints;
+    Waypoints& vol = *trajet._waypoints;
     vol.smoothPoints.clear();
     for (int i = 0; i <= POINTS; ++i) {
         const float part = float(i) / POINTS;
-        vol.smoothPoints.push_back(vol.Object().ToLocal(Lerp(debut, fin, part) + Vec3{0, HAUTEUR * 4 * part * (1 - part), 0}));
+        vol.smoothPoints.push_back(vol.Object().ToLocal(Lerp(debut, fin, part) + Vec3{0, hauteur * 4 * part * (1 - part), 0}));
     }
-    trajetCatch->speed = vol.GetLength() / DUREE;
+    trajet.speed = vol.GetLength() / duree;
+}
+
+void MangeBille::SetLoup(Ref<AnimationReserveLoup> sien) {
+    if (!trajetCatch || !trajetCatchTire) return;
+    loup = std::move(sien);
+    const Vec3 debut = GetPosLanceBille(), fin = loup->PosCatch();
+    mangeBilleRight = fin.x > debut.x;
+    Viser(*trajetCatch, debut, fin, 0.5f, 0.45f);
+    Viser(*trajetCatchTire, debut, fin, 0.9f, 0.7f);
 }
 
 Task<> MangeBille::LancerAuLoup() {
-    constexpr float EN_VOL = 1.4f;
     const Ref<BilleCoinPusher> bille = GetBilleLibre();
-    loup->PlayCatch(mangeBilleRight, bille);
-    co_await AsyncDelay(tpsAttenteCatch);
-    if (_animationMangeBille) co_await _animationMangeBille->LancerBille(mangeBilleRight);
+    bille->Object().SetActive(true);  // or the next ball that comes would be the same one
+    bille->Object().SetLocalScale(0);
 
+    const bool tire = !loup->isIddle, apres = tire ? joueLoupApresCatch : joueLoupApres;
+    const float attente = tire ? tpsAttenteCatchTire : tpsAttenteCatch;
+    if (!apres) {
+        loup->PlayCatch(mangeBilleRight, bille);
+        co_await AsyncDelay(attente);
+    }
+    if (_animationMangeBille) co_await _animationMangeBille->LancerBille(mangeBilleRight);
+    const Task<> vol = Voler(bille, tire ? trajetCatchTire : trajetCatch);
+    if (apres) {
+        co_await AsyncDelay(attente);
+        loup->PlayCatch(mangeBilleRight, bille);
+    }
+    co_await vol;
+    loup->ActionsFinCatch(mangeBilleRight, bille);
+}
+
+Task<> MangeBille::Voler(Ref<BilleCoinPusher> bille, Ref<TrajetBille> trajet) {
+    constexpr float EN_VOL = 1.4f;
+    bille->Object().SetLocalScale(1);
     bille->ActivateSortingGroup(true);
     Tweens::Scale(bille->Object(), EN_VOL, 0.15f);
-    co_await trajetCatch->Rouler(bille);
+    co_await trajet->Rouler(bille);
     bille->Object().SetLocalScale(1);
     bille->ActivateSortingGroup(false);
     SFXManager::PlayFX(CommonSFX::MangePerle);
-    loup->ActionsFinCatch(mangeBilleRight, bille);
 }

@@ -24,15 +24,17 @@ private:
     Task<> Venir(EtapeBille etape, Action<> onComplete);
     Task<> Manger(bool mange, bool plein, bool right);
     Task<> LancerAuLoup();
+    Task<> Voler(Ref<BilleCoinPusher> bille, Ref<TrajetBille> trajet);
 
     Ref<AnimationMangeBille> _animationMangeBille;
     Ref<SceneObject> posLanceBille;
     bool attenteQuandMangeBille = false;  ///< the launch waits for a ball that it eats, also when the accumulator is full
 
-    // The wolf
+    // The wolf: how he gets a ball while he rests, and while he pulls or hides (Tire)
 
     Ref<AnimationReserveLoup> loup;
     bool mangeBilleRight = false;  ///< he is on the right
-    Ref<TrajetBille> trajetCatch;  ///< to him
-    float tpsAttenteCatch = 0.4f;  ///< he gets ready first
+    Ref<TrajetBille> trajetCatch, trajetCatchTire;  ///< to him
+    bool joueLoupApres = false, joueLoupApresCatch = false;  ///< he moves once the ball is thrown, and gets ready before it otherwise
+    float tpsAttenteCatch = 0.4f, tpsAttenteCatchTire = 0.15f;  ///< seconds between the two
 };
