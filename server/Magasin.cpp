@@ -94,8 +94,9 @@ Magasin::Interieur::Interieur(std::string fichier_, int port_) : port(port_), fi
 Json Magasin::Interieur::Produits(bool francais) const {
     Json produits = Json::List();
     for (const auto& [id, produit] : catalogue.Members()) {
-        std::string prix = fmt::format("{:.2f} €", produit.At(2).Double());
-        prix[prix.find('.')] = ',';
+        std::string prix = fmt::format("{:.2f}", produit.At(2).Double());
+        if (francais) prix = prix.replace(prix.find('.'), 1, ",") + " €";
+        else prix = "€" + prix;
         produits.Add(Json::Object({{"id", id}, {"titre", produit.At(francais ? 0 : 1)}, {"prix", prix}, {"devise", "EUR"}, {"montant", produit.At(2)}}));
     }
     return produits;

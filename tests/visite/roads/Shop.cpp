@@ -6,9 +6,9 @@ static Task<> Play() {
     co_await See("Super jetons");
     co_await Rest();
     co_await TakePicture("shop");
-    co_await Tap("7,99 €");
+    co_await Tap("7,99");
     co_await Tap("Contenu/Non");
-    co_await Tap("7,99 €");
+    co_await Tap("7,99");
     co_await Tap("Contenu/Oui");
     co_await Rest();
     co_await See("122");
