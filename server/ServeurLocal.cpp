@@ -2,12 +2,15 @@
 
 #include <httplib.h>
 
+#include <atomic>
 #include <condition_variable>
+#include <map>
 #include <mutex>
 #include <thread>
 
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "engine/core/Failure.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "server/Guichet.h"
@@ -24,7 +27,7 @@ struct ServeurLocal::Interieur {
     ~Interieur();
 
     void Service(const Request& request, Response& response, const ContentReader& lire);
-    void Attendre(float secondes);
+    void Attendre(float secondes, int port);
 
     httplib::Server http;
     std::thread fil;
@@ -35,6 +38,8 @@ struct ServeurLocal::Interieur {
     std::mutex verrouFin;
     std::condition_variable fin;
     bool finie = false;
+    std::map<int, double> retenues;  // until when replies are held back, by the port of who waits for them
+    std::atomic<int> enCours = 0, envoyes = 0;  // requests, messages
 };
 
 // A long form is read by hand: the library refuses one of more than 8 KB.
@@ -70,14 +75,18 @@ static Json LireChamps(const Request& request, const ContentReader& lire) {
     return champs;
 }
 
-void ServeurLocal::Interieur::Attendre(float secondes) {
+void ServeurLocal::Interieur::Attendre(float secondes, int port) {
     const double debut = monde.horloge;
     const auto pas = debut ? std::chrono::duration<float>(0.001f) : std::chrono::duration<float>(secondes);
     std::unique_lock attente(verrouFin);
+    if (debut) retenues[port] = debut + secondes;
     while (!fin.wait_for(attente, pas, [this] { return finie; }) && debut && monde.horloge < debut + secondes) {}
+    retenues.erase(port);
 }
 
 void ServeurLocal::Interieur::Service(const Request& request, Response& response, const ContentReader& lire) {
+    ++enCours;
+    const AtExit faite([this] { --enCours; });
     Json champs = LireChamps(request, lire);
     const std::string cle = request.matches[1];
 
@@ -90,7 +99,7 @@ void ServeurLocal::Interieur::Service(const Request& request, Response& response
     const std::string delai = prendre("delai"), statut = prendre("statut"), coupe = prendre("coupe"), corps = prendre("corps");
     if (!delai.empty()) {
         seul.unlock();
-        Attendre(TypeFromServer::GetFloat(Json(delai)));
+        Attendre(TypeFromServer::GetFloat(Json(delai)), request.remote_port);
         seul.lock();
     }
     if (!statut.empty()) {
@@ -125,7 +134,7 @@ ServeurLocal::Interieur::Interieur(const Options& options) : monde(options.fichi
         },
         options.redis, options.portTempsReel);
     monde.adresseTempsReel = tempsReel->Adresse();
-    monde.envoyer = [this](int no_joueur, const std::string& message) { tempsReel->Envoyer(no_joueur, message); };
+    monde.envoyer = [this](int no_joueur, const std::string& message) { envoyes += tempsReel->Envoyer(no_joueur, message); };
 
     http.Post(R"(/SERVICES/([\w]+)\.php)", [this](const Request& request, Response& response, const ContentReader& lire) {
         Service(request, response, lire);
@@ -182,3 +191,13 @@ Json ServeurLocal::Avoirs() const {
 }
 
 void ServeurLocal::SuivreHorloge(double heure) { i->monde.horloge = heure; }
+
+std::optional<std::vector<int>> ServeurLocal::Retenus() const {
+    std::vector<int> ports;
+    std::lock_guard attente(i->verrouFin);
+    for (const auto& [port, fin] : i->retenues)
+        if (fin > i->monde.horloge) ports.push_back(port);
+    return int(ports.size()) == i->enCours ? std::optional(ports) : std::nullopt;
+}
+
+int ServeurLocal::Envoyes() const { return i->envoyes; }

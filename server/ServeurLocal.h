@@ -1,6 +1,8 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "Scripts/Utilities/Json.h"
 
@@ -29,6 +31,10 @@ public:
     Json Avoirs() const;
     /// Its clock and its delays now go by the clock of the game that plays with it, in Unix seconds.
     void SuivreHorloge(double heure);
+
+    /// The ports of those whose reply is held back until that clock goes on; none while it works on any other request.
+    std::optional<std::vector<int>> Retenus() const;
+    int Envoyes() const;  ///< messages over the real-time channels, each listener counted
 
 private:
     struct Interieur;

@@ -107,22 +107,25 @@ TempsReel::~TempsReel() {
 
 std::string TempsReel::Adresse() const { return "ws://127.0.0.1:" + std::to_string(i->port) + "/"; }
 
-static void Publier(const std::string& redis, const std::string& canal, const std::string& message) {
+static int Publier(const std::string& redis, const std::string& canal, const std::string& message) {
     size_t coupe = redis.rfind(':');
     std::string hote = redis.substr(0, coupe);
     int port = coupe == redis.npos ? 6379 : atoi(redis.c_str() + coupe + 1);
     std::unique_ptr<redisContext, void (*)(redisContext*)> lien(redisConnectWithTimeout(hote.c_str(), port, {1, 0}), redisFree);
-    void* reponse = lien && !lien->err ? redisCommand(lien.get(), "PUBLISH %s %s", canal.c_str(), message.c_str()) : nullptr;
-    if (reponse) freeReplyObject(reponse);
-    else Log::Warning("local server: nothing is published at " + redis);
+    void* lue = lien && !lien->err ? redisCommand(lien.get(), "PUBLISH %s %s", canal.c_str(), message.c_str()) : nullptr;
+    std::unique_ptr<redisReply, void (*)(void*)> reponse(static_cast<redisReply*>(lue), freeReplyObject);
+    if (!reponse) Log::Warning("local server: nothing is published at " + redis);
+    return reponse ? int(reponse->integer) : 0;
 }
 
-void TempsReel::Envoyer(int no_joueur, const std::string& message) {
+int TempsReel::Envoyer(int no_joueur, const std::string& message) {
+    int nombre = 0;
     {
         std::lock_guard seul(i->verrou);
         for (auto& [prise, auditeur] : i->auditeurs)
-            if (auditeur.no_joueur == no_joueur) auditeur.attend.push_back(message);
+            if (auditeur.no_joueur == no_joueur) auditeur.attend.push_back(message), ++nombre;
     }
     lws_cancel_service(i->contexte);
-    if (!i->redis.empty()) Publier(i->redis, "joueur_gz_" + std::to_string(no_joueur), message);
+    if (!i->redis.empty()) nombre += Publier(i->redis, "joueur_gz_" + std::to_string(no_joueur), message);
+    return nombre;
 }

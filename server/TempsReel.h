@@ -13,7 +13,7 @@ public:
     ~TempsReel();
 
     std::string Adresse() const;  ///< of the WebSocket
-    void Envoyer(int no_joueur, const std::string& message);
+    int Envoyer(int no_joueur, const std::string& message);  ///< returns how many listeners get it
 
 private:
     struct Interieur;

@@ -1,9 +1,9 @@
 #include "Scripts/Utilities/LocalizableTextUtils.h"
 
 #include <algorithm>
-#include <chrono>
 #include <optional>
 
+#include "engine/core/Background.h"
 #include "engine/core/Statics.h"
 #include "engine/text/Font.h"
 #include "engine/text/Fonts.h"
@@ -20,10 +20,9 @@ Task<Shared<Font>> U::GetFontAssetForTextAsync(std::string texte, CancelToken to
     for (const Shared<Font>& font : known)
         if (font->HasAll(texte)) co_return font;
 
-    using Clock = std::chrono::steady_clock;
-    constexpr auto TRANCHE = std::chrono::milliseconds(30);  // then the frame goes on
+    constexpr std::chrono::milliseconds TRANCHE(30);  // then the frame goes on
     if (!SystemFontList) SystemFontList = SortFontsAndroid(Fonts::SystemFiles());
-    auto debut = Clock::now();
+    FrameShare tranche(TRANCHE);
     const std::vector<std::string> candidates = *SystemFontList;
     for (const std::string& path : candidates) {
         if (token.IsCancelled()) throw Cancelled();
@@ -34,9 +33,9 @@ Task<Shared<Font>> U::GetFontAssetForTextAsync(std::string texte, CancelToken to
                 co_return font;
             }
         }
-        if (Clock::now() - debut <= TRANCHE) continue;
+        if (!tranche.IsOver()) continue;
         co_await NextFrame().With(token);
-        debut = Clock::now();
+        tranche = FrameShare(TRANCHE);
     }
     co_return Shared<Font>();
 }

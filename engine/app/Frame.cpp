@@ -1,12 +1,17 @@
 #include "engine/app/Frame.h"
 
+#include <algorithm>
+#include <chrono>
 #include <thread>
+#include <utility>
 
 #include "engine/anim/Animation.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Background.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Renderer.h"
+#include "engine/files/Files.h"
 #include "engine/input/Input.h"
 #include "engine/input/Touch.h"
 #include "engine/net/Http.h"
@@ -49,15 +54,34 @@ void Frame::Step(double seconds) {
     Tasks::TellFailures();
 }
 
+static std::function<bool()> outsideAtRest;
+void Frame::SetOutsideAtRest(std::function<bool()> atRest) { outsideAtRest = std::move(atRest); }
+
+static void AwaitOthers() {
+    using Clock = std::chrono::steady_clock;
+    static int unanswered = 0;  // requests that were waited for in vain
+    const auto end = Clock::now() + std::chrono::seconds(outsideAtRest ? 30 : 1);
+    for (;; std::this_thread::sleep_for(std::chrono::microseconds(100))) {
+        Http::Update();
+        unanswered = std::min(unanswered, Http::Running());
+        const bool replied = outsideAtRest ? outsideAtRest() : Http::Running() == unanswered;
+        if (!BackgroundIsIdle() || !Files::AllWritten()) continue;
+        if (replied) return;
+        if (Clock::now() > end) break;
+    }
+    unanswered = Http::Running();
+}
+
 void Frame::StepSteadily() {
-    constexpr int FOR_LOADS = 30'000, FOR_REPLIES = 1000;  // milliseconds while as many are under way; a server may never reply
-    static int lastUnderWay = 0, waited = 0;
+    constexpr int FRUITLESS = 1000;  // frames, for loads that wait for a server which never replies
+    static int loads = 0, waited = 0;
+    FrameShare::endless = true;
+    const AtExit back([] { FrameShare::endless = false; });
     for (;;) {
-        const int loads = Loading::Count(), underWay = loads + Http::Running();
-        if (underWay != std::exchange(lastUnderWay, underWay)) waited = 0;
-        if (underWay == 0 || waited >= (loads ? FOR_LOADS : FOR_REPLIES)) break;
+        AwaitOthers();
+        if (std::exchange(loads, Loading::Count()) != Loading::Count()) waited = 0;
+        if (loads == 0 || waited >= FRUITLESS) break;
         ++waited;
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
         Step(0);
     }
     Step();

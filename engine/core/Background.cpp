@@ -26,6 +26,11 @@ public:
         changed.notify_one();
     }
 
+    bool IsIdle() {
+        std::lock_guard lock(mutex);
+        return jobs.empty() && idle == threads.size();
+    }
+
 private:
     void Run() {
         std::unique_lock lock(mutex);
@@ -53,7 +58,10 @@ private:
 
 }  // namespace
 
-void RunInBackground(std::function<void()> work) {
+static Workers& AllWorkers() {
     static Workers workers;
-    workers.Add(std::move(work));
+    return workers;
 }
+
+void RunInBackground(std::function<void()> work) { AllWorkers().Add(std::move(work)); }
+bool BackgroundIsIdle() { return AllWorkers().IsIdle(); }

@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <functional>
 #include <future>
 
@@ -18,6 +19,20 @@ private:
 
 /// A few threads for the whole run: the system keeps memory for every new one.
 void RunInBackground(std::function<void()> work);
+bool BackgroundIsIdle();
+
+/// For work on the main thread that may take longer than a frame: over once its part of this one is used up.
+class FrameShare {
+public:
+    explicit FrameShare(std::chrono::milliseconds length) : end_(Clock::now() + length) {}
+    bool IsOver() const { return !endless && Clock::now() >= end_; }
+
+    static inline bool endless = false;  ///< in frames that must be the same however fast the machine is
+
+private:
+    using Clock = std::chrono::steady_clock;
+    Clock::time_point end_;
+};
 
 /// Does work that takes longer than a frame on another thread. It must own all it uses.
 template <class Work>

@@ -5,6 +5,7 @@
 #include <charconv>
 #include <chrono>
 
+#include "engine/core/Background.h"
 #include "engine/core/Declarations.h"
 #include "engine/core/Log.h"
 #include "engine/data/Asset.h"
@@ -310,15 +311,14 @@ Task<Ref<SceneObject>> Templates::LoadAsync(std::string name) {
         } catch (const Notation::Error&) {  // reported when it is loaded
         }
     }
-    using Clock = std::chrono::steady_clock;
-    constexpr auto UNNOTICED = std::chrono::milliseconds(4);
+    constexpr std::chrono::milliseconds UNNOTICED(4);
     co_await NextFrame();
-    auto start = Clock::now();
+    FrameShare share(UNNOTICED);
     for (auto next = order.rbegin(); next != order.rend(); ++next) {
         LoadTemplate(*next);
-        if (Clock::now() - start < UNNOTICED) continue;
+        if (!share.IsOver()) continue;
         co_await NextFrame();
-        start = Clock::now();
+        share = FrameShare(UNNOTICED);
     }
     co_return Load(name);
 }

@@ -132,6 +132,11 @@ public:
         return job;
     }
 
+    bool IsIdle() {
+        std::lock_guard lock(mutex);
+        return jobs.empty() && !writing;
+    }
+
     void WaitFor(const Job& job) {
         std::unique_lock lock(mutex);
         changed.wait(lock, [&] { return job.done.load(); });
@@ -145,6 +150,7 @@ private:
             if (jobs.empty()) return;
             std::shared_ptr<Job> job = std::move(jobs.front());
             jobs.pop_front();
+            writing = true;
             lock.unlock();
             try {
                 Replace(job->path, job->bytes, job->keep);
@@ -154,6 +160,7 @@ private:
             job->bytes = {};
             lock.lock();
             job->done = true;
+            writing = false;
             changed.notify_all();
         }
     }
@@ -162,7 +169,7 @@ private:
     std::condition_variable changed;
     std::deque<std::shared_ptr<Job>> jobs;
     std::thread thread;
-    bool ending = false;
+    bool ending = false, writing = false;
 };
 
 }  // namespace
@@ -230,6 +237,8 @@ bool Files::ReadSound(const std::string& path, const std::function<bool(const st
     if (!restored.Error().empty()) Log::Error(restored.Error());
     return true;
 }
+
+bool Files::AllWritten() { return Writer::Get().IsIdle(); }
 
 bool Files::Writing::Done() const { return !job || job->done; }
 std::string Files::Writing::Error() const { return job && job->done ? job->error : std::string(); }

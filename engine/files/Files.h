@@ -50,6 +50,9 @@ public:
 /// the program ends.
 Writing WriteInBackground(const std::string& path, std::string bytes, Keep keep = Keep::Nothing);
 
+/// No write is under way.
+bool AllWritten();
+
 /// Deletes a file, or a folder with all that is in it. Only strictly below our two folders, and never through a link.
 void Delete(const std::string& path);
 /// Deletes all that is in a folder: one of ours or one below.

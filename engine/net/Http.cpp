@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 
+#include <algorithm>
 #include <csignal>
 
 #include "engine/core/Declarations.h"
@@ -263,3 +264,10 @@ std::string Http::Unescaped(std::string_view value) {
 }
 
 int Http::Running() { return int(Client::Get().running.size()); }
+
+bool Http::RunsFrom(int port) {
+    return std::ranges::any_of(Client::Get().running, [port](const Transfer* transfer) {
+        long own = 0;
+        return curl_easy_getinfo(transfer->curl, CURLINFO_LOCAL_PORT, &own) == CURLE_OK && own == port;
+    });
+}

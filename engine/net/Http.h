@@ -75,5 +75,7 @@ std::string Unescaped(std::string_view value);
 void Update(int waitMilliseconds = 0);
 /// How many requests are under way.
 int Running();
+/// Whether one of them left by this port of the machine.
+bool RunsFrom(int port);
 
 }  // namespace Http

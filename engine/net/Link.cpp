@@ -1,12 +1,20 @@
 #include "engine/net/Link.h"
 
+#include <atomic>
 #include <csignal>
 #include <thread>
 
 #include "engine/net/LinkRun.h"
 
+static std::atomic<int> connecting = 0, received = 0;
+
+int Link::Connecting() { return connecting; }
+int Link::Received() { return received; }
+
 void Link::Run::Report(Event::Kind kind, std::string text) {
     std::lock_guard lock(mutex);
+    if (kind == Event::Kind::Message) ++received;
+    if (state == State::Connecting && (kind == Event::Kind::Opened || kind == Event::Kind::Closed)) --connecting;
     if (kind == Event::Kind::Opened) state = State::Open;
     if (kind == Event::Kind::Closed) state = State::Closed;
     events.push_back({kind, std::move(text)});
@@ -19,6 +27,7 @@ bool Link::Run::Wanted() {
 
 Link::Link(std::shared_ptr<Run> started) : run(std::move(started)) {
     signal(SIGPIPE, SIG_IGN);  // a server that hangs up is no reason to end
+    ++connecting;
     std::thread([run = run] {
         run->Work();
         run->Report(Event::Kind::Closed);

@@ -27,6 +27,10 @@ public:
     /// Nothing more is reported after this.
     void Close();
 
+    /// How many are being opened, and how many messages have arrived since the program started.
+    static int Connecting();
+    static int Received();
+
     Link() = default;
     Link(Link&&) noexcept = default;
     Link& operator=(Link&& other) noexcept;

@@ -10,6 +10,7 @@
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelTuto.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
+#include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
 #include "engine/core/Failure.h"
@@ -21,6 +22,8 @@
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Picture.h"
 #include "engine/files/Files.h"
+#include "engine/net/Http.h"
+#include "engine/net/Link.h"
 #include "engine/scene/Scene.h"
 #include "server/Magasin.h"
 #include "server/ServeurLocal.h"
@@ -74,10 +77,25 @@ std::string DrawPlayer(const std::string& players) {
     return each[size_t(played.seed) % each.size()];
 }
 
-/// The server's clock goes with the device's, however fast the game is drawn. Both go on when it starts again.
+/// Between two frames the server's clock follows the device's, however fast the game is drawn, and the server ends all that
+/// it need not hold back until then: a seed plays the same on a slow machine.
+bool ServerIsAtRest() {
+    static int lost = 0, waits = 0;  // messages to who has just hung up
+    constexpr int PATIENCE = 10'000;
+    server->SuivreHorloge(date);
+    const auto heldBack = server->Retenus();
+    if (!heldBack || Http::Running() != std::ranges::count_if(*heldBack, Http::RunsFrom) || Link::Connecting() > 0) return false;
+    const int missing = server->Envoyes() - Link::Received() - lost;
+    if (missing > 0 && ++waits < PATIENCE) return false;
+    lost += missing;
+    waits = 0;
+    return true;
+}
+
+/// Both clocks go on when the game starts again.
 Task<> KeepClocks() {
     for (;;) {
-        server->SuivreHorloge(date = Time::DeviceUtc());
+        date = Time::DeviceUtc();
         played.seconds += Time::UnscaledDelta();
         co_await NextFrame();
     }
@@ -128,7 +146,7 @@ void Start() {
     ParamServeur::SetService(server->Adresse());
     Doublures::Choisir("Photo=Galerie Magasin=" + store->Adresse());
     Browser::SetOpener([](const std::string& address) {
-        Say("page " + address);
+        Say("page " + (address.starts_with(server->Adresse()) ? address.substr(server->Adresse().size()) : address));
         return false;
     });
     StartGame();
@@ -265,11 +283,12 @@ int main(int count, char** arguments) {
     local.AvecMagasin(shop.Adresse());
     store = &shop;
     server = &local;
-    local.SuivreHorloge(date);
+    Frame::SetOutsideAtRest(ServerIsAtRest);
     local.Ordonner("graine", std::to_string(played.seed));
     if (!road->player.empty()) local.Ordonner("joueur", DrawPlayer(road->player));
     const int result = Program::Run(int(forGame.size()), forGame.data(), {&engineDeclarations, &gameDeclarations}, Start);
     Log::SetSink(nullptr);
+    Frame::SetOutsideAtRest(nullptr);
 
     if (failure.empty() && !firstError.empty()) failure = "an error in the log: " + firstError;
     if (failure.empty() && (result || !arrived)) failure = "the game ended too soon";
