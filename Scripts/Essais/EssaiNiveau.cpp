@@ -24,7 +24,7 @@ void EssaiNiveau::Created() {
         ParamsNiveauCoinPusher::FromServerData(Json::List({niveau, 25, machines, dedans, 0, Json::List(), int(niveau > 0), 0}));
     ModelPusher::NiveauMax = niveau;
     ModelPusher::ParamsNiveaux.assign(niveau + 1, params);
-    const Ref<NiveauCoinPusher> construit = ConstructeurNiveau::Construire(niveau, Object());
+    construit = ConstructeurNiveau::Construire(niveau, Object());
     construit->InitNiveau(params);
     if (!nourrir.empty()) Nourrir(construit->GetMachine(nourrir));
 }

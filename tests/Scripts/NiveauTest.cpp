@@ -12,6 +12,7 @@
 #include "Scripts/Effets/AnimationGainBonus.h"
 #include "Scripts/Merge/MiniJeux/Cash/SlotColonne.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
+#include "Scripts/UI/BoutonSprite.h"
 #include "engine/core/Time.h"
 #include "engine/data/Templates.h"
 #include "engine/scene/Scene.h"
@@ -186,4 +187,44 @@ TEST_F(NiveauTest, BallsGetFasterDownhillAndTellHowFast) {
     EXPECT_GT(vitesse, 3);
     EXPECT_LT(vitesse, 12);
     EXPECT_EQ(pente->lastSpeed, vitesse);
+}
+
+/// The page of the viewer on which machines do what they can, and how many balls these hold after a press.
+struct CommandesTest : NiveauTest {
+    void Presser(const char* bouton) {
+        page->FindChild("Boutons/" + std::string(bouton))->Get<BoutonSprite>()->OnClick();
+        Passer(0.5);
+        EXPECT_TRUE(Attendre([&] { return !niveau->AnimMachineEnCours() && !niveau->GetMachineBonus()->AnimEncours; })) << bouton;
+        Passer(1);
+    }
+    int Billes(const char* id) { return niveau->GetMachine(id)->GetNbBilles(); }
+    void Ouvrir(const char* nom) {
+        page = Templates::Instantiate(nom);
+        niveau = page->GetInChildren<NiveauCoinPusher>();
+    }
+    Ref<SceneObject> page;
+};
+
+TEST_F(CommandesTest, MachinesDoWhatTheyAreTold) {
+    const std::tuple<const char*, const char*, const char*> pages[] = {
+        {"Essais/Commandes", "A4M9", "RES6"}, {"Essais/CommandesAscenseur", "A5_8", "RES6"}};
+    for (const auto& [nom, accu, reserve] : pages) {
+        SCOPED_TRACE(nom);
+        Ouvrir(nom);
+        Presser("Mange");
+        Presser("Garde");
+        EXPECT_EQ(Billes(accu), 8);
+        Presser("Lance");
+        EXPECT_EQ(Billes(accu), 9);
+        Presser("Mort");
+        Presser("Lampe");
+        EXPECT_EQ(Billes(accu), 0);
+        Presser("Double");
+        Presser("Un");
+        EXPECT_EQ(Billes(reserve), 9);
+        Presser("Vide");
+        EXPECT_EQ(Billes(reserve), 0);
+        Presser("Billes");
+        Presser("Bouclier");
+    }
 }
