@@ -51,11 +51,6 @@ class PopupTrocAEnvoye : public PopupTroc {
     COMPONENT(PopupTrocAEnvoye)
 public:
     PopupTrocAEnvoye() : PopupTroc(A_ENVOYE) {}
-    static void AfficherPopupTrocAEnvoye(const Ami& ami, int idCarte, const Action<>& onClose) {
-        Ouvrir(A_ENVOYE, onClose, Unowned{[=](Ref<PopupTroc> popup) { popup.As<PopupTrocAEnvoye>()->Init(ami, idCarte); }});
-    }
-
-private:
     void Init(const Ami& ami, int idCarte) {
         Navigation::MasquerBoutonHeader(true);
         titre->SetText(ModelTexte::GetTexte(457));
@@ -63,6 +58,8 @@ private:
         txtCarteEnvoye->SetText(ModelTexte::GetTexte(458));
         MontrerCarte(*carteEnvoye, idCarte);
     }
+
+private:
     void PopupOk() override { ProposerCommun(459, {this, &PopupTrocAEnvoye::Close}, CouleurTextClignote::Jaune); }
     void Parti() override {
         Navigation::HeaderSurPopup(false, true);
@@ -79,6 +76,11 @@ DESCRIBE(PopupTrocAEnvoye, PopupTroc) {
     REQUIRED(profilAmi);
     REQUIRED(txtCarteEnvoye);
     REQUIRED(carteEnvoye);
+}
+
+void Trocs::AfficherPopupTrocAEnvoye(const Ami& ami, int idCarte, const Action<>& onClose) {
+    PopupTroc::Ouvrir(PopupTroc::A_ENVOYE, onClose,
+                      Unowned{[=](Ref<PopupTroc> popup) { popup.As<PopupTrocAEnvoye>()->Init(ami, idCarte); }});
 }
 
 // The proposal
@@ -249,5 +251,5 @@ void PopupCreerTroc::OnCompleteCreerEchange(ResultatCreerEchange resultat) {
         return void(DireRefus(resultat, {{CARTE_NON_DISPO, 468}, {ECHANGE_INVALIDE, 492}, {FORGE_INDISPO_AMI, 85}}, "erreur echange de clés"));
     const Action<> onClose = std::exchange(_OnClose, {});
     Close();
-    PopupTrocAEnvoye::AfficherPopupTrocAEnvoye(amiChoisi, carteChoisie, onClose);
+    Trocs::AfficherPopupTrocAEnvoye(amiChoisi, carteChoisie, onClose);
 }

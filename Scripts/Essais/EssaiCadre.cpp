@@ -1,22 +1,17 @@
 #include <algorithm>
 
-#include "Scripts/Caverne/ModelCadeauCaverne.h"
 #include "Scripts/Essais/EssaiSession.h"
 #include "Scripts/Models/Joueur/ModelCollections.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelTresor.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/ModelTexte.h"
-#include "Scripts/Models/Params/ParamsAchatsBilles.h"
-#include "Scripts/Models/Params/ParamsAchatsJetons.h"
 #include "Scripts/Models/Params/ParamsCollections.h"
 #include "Scripts/Models/Params/ParamsGlobal.h"
-#include "Scripts/Models/Params/ParamsJetonsGratuits.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/InviterUnAmi.h"
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
-#include "Scripts/Models/Joueur/RecompenseExterne.h"
 #include "Scripts/PopUps/PopupManager.h"
 #include "engine/core/EnumNames.h"
 #include "engine/core/Random.h"
@@ -104,47 +99,11 @@ Task<> EssaiCadre::Commencer() {
 }
 
 void EssaiCadre::Popup(std::string kind) {
-    auto type = EnumValue<typePopUps>(kind);
-    if (type == typePopUps::RecompenseRecue) {
-        RecompenseExterne recompense;
-        recompense.Type = "jetons";
-        recompense.GainJeton = 10;
-        PopupManager::AffichePopup(std::make_shared<Data_RecompenseRecue>(std::make_shared<RecompenseExterne>(recompense)));
-        return;
-    }
-    if (type == typePopUps::DebloquerCadeau) {
-        const auto data = std::make_shared<Data_DebloquerCadeau>();
-        data->_modele = std::make_shared<ModelCadeauCaverne>();
-        data->_modele->Prix = 60;
-        data->_modele->IdxNomCadeauCourt = 4001;
-        PopupManager::AffichePopup(data);
-        return;
-    }
-    if (type == typePopUps::Instantane) {
-        std::vector<Shared<OffreInstantBille>> offres;
-        for (int nb : {80, 250}) {
-            offres.push_back(std::make_shared<OffreInstantBille>());
-            offres.back()->nb_billes.push_back(nb);
-            offres.back()->prix = nb == 80 ? "1,99 €" : "4,99 €";
-        }
-        PopupManager::AffichePopup(std::make_shared<Data_Instantane>(offres, 0));
-    } else if (type == typePopUps::DeviensVIP) {
-        auto pack = std::make_shared<OffreJeton>();
-        pack->nb_jetons = 120, pack->prix = "7,99 €";
-        ParamsAchatsJetons::liste_offres = {pack};
-        ParamsAchatsJetons::offres_popup_video = std::vector{0};
-        ParamsJetonsGratuits::delai_lancement_video = 9;
-        PopupManager::AffichePopup(std::make_shared<Data_DeviensVIP>(true, Data_DeviensVIP::GainJeton()));
-    } else if (type == typePopUps::MiniJeuPerduChoix) {
-        const Action<> encore{this, [this] { Popup("MiniJeuPerduChoix"); }};
-        PopupManager::AffichePopup(std::make_shared<Data_MiniJeuPerduChoix>(encore, encore, false, -3, true));
-    } else if (type == typePopUps::TitreTexteBouton) {
-        using T = ModelTexte;
-        PopupManager::AffichePopup(std::make_shared<Data_TitreTexteBouton>(T::GetTexte(1588), T::GetTexte(1586), T::GetTexte(1587), true),
-                                   true, true, true);
-    } else if (type) {
-        PopupManager::AffichePopup(*type);
-    }
+    const auto type = EnumValue<typePopUps>(kind);
+    if (type != typePopUps::TitreTexteBouton) return PopupManager::AffichePopup(type.value());
+    using T = ModelTexte;
+    PopupManager::AffichePopup(std::make_shared<Data_TitreTexteBouton>(T::GetTexte(1588), T::GetTexte(1586), T::GetTexte(1587), true), true, true,
+                               true);
 }
 
 void EssaiCadre::Jetons(int nb) {

@@ -118,7 +118,7 @@ class ViewerKeys : public Component {
 public:
     void FrameStep() override {
         constexpr int TO_APPEAR = 5;  // frames
-        if (++frames_ == TO_APPEAR || frames_ == 2 * TO_APPEAR)
+        if (!asItIs && (++frames_ == TO_APPEAR || frames_ == 2 * TO_APPEAR))
             if (!ShowsSomething())
                 for (SceneObject* root : std::vector(Scene::Roots())) Reveal(*root, frames_ > TO_APPEAR);
         if (Input::WentDown(Key::F1)) std::fputs(SceneTree().c_str(), stdout), std::fflush(stdout);
@@ -131,6 +131,8 @@ public:
         if (StateOfTemplates() != templates_) Program::Restart();
     }
 
+    bool asItIs = false;  ///< nothing is made to appear
+
 private:
     int frames_ = 0;
     std::size_t templates_ = StateOfTemplates();
@@ -140,11 +142,15 @@ DESCRIBE(ViewerKeys, Component) {}
 
 std::string Viewer::Shown() { return shown; }
 
+static bool (*openSpecially)(const std::string& name) = [](const std::string&) { return false; };
+void Viewer::OpenWith(bool (*open)(const std::string& name)) { openSpecially = open; }
+
 void Viewer::Open(const std::string& name) {
     shown = name;
     if (!Scene::FindFirst<ViewerKeys>()) Scene::Create("[viewer]").Add<ViewerKeys>();
     std::string atlas = name.starts_with(ATLASES) ? name.substr(ATLASES.size()) : "";
     if (Atlas::Exists(atlas)) return ShowSprites(Atlas::Sprites(atlas));
+    if (openSpecially(name)) return void(Scene::FindFirst<ViewerKeys>()->asItIs = true);
     Camera::Main();
     if (Templates::Instantiate(name)) return;
     Log::Error("There is nothing called '" + name + "' to show");
