@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <thread>
 
 #include "Scripts/Audio/MusicManager.h"
 #include "Scripts/Audio/SFXManager.h"
 #include "Scripts/ComportementByDevice/MusicManager_Mobile.h"
+#include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
 #include "Scripts/Utilities/StaticManager.h"
@@ -12,6 +14,7 @@
 #include "engine/app/Program.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioReader.h"
 #include "engine/core/Background.h"
 #include "engine/core/Declarations.h"
 #include "engine/scene/Scene.h"
@@ -79,6 +82,41 @@ TEST_F(Son, EveryAreaFollowsThePlayersVolume) {
         SFXManager::PlayFX(CommonSFX::Perdu);
         SFXDiceManager::PlayFX(DiceSFX::Explosion);
         EXPECT_THAT(Sounding(), ElementsAre(Pair("Explosion", IsAbout(volume / 2)), Pair("Perdu", IsAbout(volume / 2))));
+    }
+}
+
+/// How loud the beginning of a clip is: its highest sample, all of it, and its strongest twentieth of a second.
+struct Force {
+    double pointe = 0, moyenne = 0, moment = 0;
+    explicit Force(const std::string& name) {
+        constexpr int SECONDS = 15;
+        const auto clip = AudioClip::Load(name);
+        const std::vector<float> samples = AudioReader(*clip).Read(SECONDS * clip->Rate());
+        const size_t part = size_t(clip->Rate() * clip->Channels() / 20);
+        double total = 0, power = 0;
+        for (size_t i = 0; i < samples.size(); ++i) {
+            if (i % part == 0) power = 0;
+            power += samples[i] * samples[i];
+            total += samples[i] * samples[i];
+            moment = std::max(moment, power);
+            pointe = std::max<double>(pointe, std::abs(samples[i]));
+        }
+        moment = std::sqrt(moment / double(part));
+        moyenne = std::sqrt(total / double(samples.size()));
+    }
+};
+
+TEST_F(Son, EffectsStandOutFromTheMusicAndTogetherTheyDoNotClip) {
+    Scene::Create("Jeu").Add<GameController>();  // which knows the volumes in play
+    const double volumeMusique = GameController::VOLUME_MULTIPLICATOR_MUSIC(), volumeEffets = GameController::VOLUME_MULTIPLICATOR_SFX();
+    double musique = 0;
+    for (int n = 1; n <= 17; ++n) musique = std::max(musique, Force("music/" + std::to_string(n)).moyenne * volumeMusique);
+    for (const auto& file : std::filesystem::recursive_directory_iterator("build/assets/sounds")) {
+        const std::string family = file.path().parent_path().filename(), name = file.path().stem();
+        if (!file.is_regular_file() || family == "Lettres") continue;  // letters are parts of a sound
+        const Force force("sounds/" + family + "/" + name);
+        EXPECT_GT(force.moment * volumeEffets, 1.4 * musique) << family << " " << name;
+        EXPECT_LT(volumeMusique + 3 * force.pointe * volumeEffets, 1) << family << " " << name;
     }
 }
 

@@ -239,12 +239,16 @@ void BakeMusic(Batch& batch, const std::string& name) {
     }
     render(length + TAIL);
 
-    float loudest = 0;
+    // All musics are equally loud, but for those whose strokes would clip then.
+    constexpr double LOUDNESS = .09, PEAK = .85;
+    double highest = 1e-6, power = 0;
     for (Samples& side : sides) {
         if (!score.once) Fold(side, std::size_t(length * SAMPLE_RATE));
-        for (float sample : side) loudest = std::max(loudest, std::abs(sample));
+        for (float sample : side)
+            highest = std::max<double>(highest, std::abs(sample)), power += sample * sample / double(2 * side.size());
     }
+    double gain = std::min(PEAK / highest, LOUDNESS / std::sqrt(power));
     for (Samples& side : sides)
-        for (float& sample : side) sample *= .85f / loudest;
+        for (float& sample : side) sample *= float(gain);
     SaveOgg(sides, batch.Write("music/" + name + ".ogg"));
 }
