@@ -55,10 +55,6 @@ DESCRIBE(BoutiquePermanente, AsyncBehaviour) {
     REQUIRED(maskTuto);
     REQUIRED(maskTutoTarget);
     REQUIRED(espaceJetonsGratuit);
-    FIELD(largeurCarte);
-    FIELD(hauteurCarte);
-    FIELD(hauteurCarteLarge);
-    FIELD(hauteurTitre);
     FIELD(tpsAttenteMultipleDialogue);
     FIELD(tpsAttenteFinDialogue);
     FIELD(tpsNextDialogue);

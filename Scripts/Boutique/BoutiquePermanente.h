@@ -100,7 +100,7 @@ private:
     Ref<RoundedRectMask> maskTuto;
     Ref<SceneObject> maskTutoTarget;
     Ref<EspaceJetonsGratuit> espaceJetonsGratuit;
-    float largeurCarte = 1.75f, hauteurCarte = 2.6f, hauteurCarteLarge = 2.25f, hauteurTitre = 1.15f;
+    static constexpr float LARGEUR_CARTE = 1.75f, HAUTEUR_CARTE = 2.6f, HAUTEUR_CARTE_LARGE = 2.25f, HAUTEUR_TITRE = 1.15f;
     float tpsAttenteMultipleDialogue = 1.5f, tpsAttenteFinDialogue = 3, tpsNextDialogue = 6;
 
     struct Place {

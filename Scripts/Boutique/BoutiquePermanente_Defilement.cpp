@@ -58,7 +58,7 @@ float B::PlaceDe(TypeAchatBoutique type) const {
     float vers = place == places.end() ? 0 : place->y;
     // A card that lies far down its section comes into view.
     if (const Carte carte = type == TypeAchatBoutique::Billes ? MeilleureOffre() : Carte())
-        vers = std::max(vers, hautVisible / 2 - carte->Object().LocalPosition().y - (hautVisible - hauteurCarte));
+        vers = std::max(vers, hautVisible / 2 - carte->Object().LocalPosition().y - (hautVisible - HAUTEUR_CARTE));
     return std::clamp(vers, 0.f, liste->OverflowYMax());
 }
 

@@ -78,10 +78,10 @@ B::Carte B::AjouterCarte(const char* modele, const ContenuCarte& offre, float x,
 void B::Section(TypeAchatBoutique type, const std::string& titre, const Offres& offres, bool promo) {
     if (offres.empty()) return;
     Ref<SceneObject> bandeau = Templates::Instantiate("Boutique/Titre", contenu);
-    bandeau->SetLocalPosition({0, y - hauteurTitre / 2, 0});
+    bandeau->SetLocalPosition({0, y - HAUTEUR_TITRE / 2, 0});
     bandeau->GetInChildren<Text>()->SetText(Majuscule(titre));
     places.push_back({type, hautVisible / 2 - y, Majuscule(titre), promo, bandeau});
-    y -= hauteurTitre;
+    y -= HAUTEUR_TITRE;
 
     constexpr size_t PAR_RANG = 3;
     Texte::Textes prix, nombres;
@@ -97,19 +97,19 @@ void B::Section(TypeAchatBoutique type, const std::string& titre, const Offres& 
             continue;
         }
         if (!offres[i].billes.empty()) {
-            noter(AjouterCarte("Boutique/CarteLarge", offres[i++], 0, hauteurCarteLarge));
-            y -= hauteurCarteLarge;
+            noter(AjouterCarte("Boutique/CarteLarge", offres[i++], 0, HAUTEUR_CARTE_LARGE));
+            y -= HAUTEUR_CARTE_LARGE;
             continue;
         }
         size_t fin = i;
         while (fin < offres.size() && fin < i + PAR_RANG && offres[fin].billes.empty()) ++fin;
         for (const size_t debut = i; i < fin; ++i) {
-            const auto carte = AjouterCarte("Boutique/Carte", offres[i], (float(i - debut) - float(fin - debut - 1) / 2) * largeurCarte, hauteurCarte);
+            const auto carte = AjouterCarte("Boutique/Carte", offres[i], (float(i - debut) - float(fin - debut - 1) / 2) * LARGEUR_CARTE, HAUTEUR_CARTE);
             prix.push_back(carte->txtPrix);
             nombres.push_back(carte->txtNombre);
             noter(carte);
         }
-        y -= hauteurCarte;
+        y -= HAUTEUR_CARTE;
     }
     Texte::FitTextsSize(prix);
     Texte::FitTextsSize(nombres);
@@ -135,10 +135,10 @@ void B::Promotion() {
     if (size_t(ModelAchatPromos::NumPromo) >= titres.size()) return;
     const std::string titre = ModelTexte::GetTexte(1282);
     Ref<SceneObject> bandeau = Templates::Instantiate("Boutique/Titre", contenu);
-    bandeau->SetLocalPosition({0, y - hauteurTitre / 2, 0});
+    bandeau->SetLocalPosition({0, y - HAUTEUR_TITRE / 2, 0});
     bandeau->GetInChildren<Text>()->SetText(titre);
     places.push_back({TypeAchatBoutique::Promos, 0, titre, true, bandeau});
-    y -= hauteurTitre;
+    y -= HAUTEUR_TITRE;
     ContenuCarte promo{.nombre = ModelTexte::GetTexte(titres[size_t(ModelAchatPromos::NumPromo)]), .detail = ModelTexte::GetTexte(1286),
                         .prix = Majuscule(ModelTexte::BOUTIQUE_TITRE_BILLE_OFFRE()),
                         .acheter = {this, [this](Ref<SceneObject>) { Defiler(TypeAchatBoutique::Billes, true); }}};

@@ -87,10 +87,8 @@ DESCRIBE(CadeauEnCours, EcranTresor) {
     FIELD(positionMilieuCochon);
     FIELD(positionArriveCochon);
     FIELD(positionCochonJump);
-    FIELD(cadrageZoom);
     FIELD(scaleCle);
     FIELD(offsetXBtnInfo);
-    FIELD(hauteurInfo);
 }
 
 // What each state shows, and where it leads
@@ -193,8 +191,8 @@ void CadeauEnCours::Cancel() {
 Task<> CadeauEnCours::Decouvrir() {
     constexpr float ZOOM = 1;
     SFXCadeauManager::PlayFX(CadeauSFX::CadeauDeboque);
-    Tweens::Scale(Object(), cadrageZoom.y, ZOOM).Ease(Easing::InOutQuad);
-    co_await Tweens::MoveLocalY(Object(), cadrageZoom.x, ZOOM).Ease(Easing::InOutQuad);
+    Tweens::Scale(Object(), CADRAGE_ZOOM.y, ZOOM).Ease(Easing::InOutQuad);
+    co_await Tweens::MoveLocalY(Object(), CADRAGE_ZOOM.x, ZOOM).Ease(Easing::InOutQuad);
     Navigation::PlayFlash();
     glowKDO->SetAlpha(1);
     trompettes->SetActive(true);
@@ -491,7 +489,7 @@ void CadeauEnCours::GestionCadeauGagne() {
 void CadeauEnCours::OnResize() { PlacerInfo(Object().LocalPosition().y, Object().LocalScale().x); }
 
 void CadeauEnCours::PlacerInfo(float hauteur, float echelle) {
-    btnInfo->Object().SetLocalPosition(Vec3(ResolutionUtils::SpriteViewWidth() / 2 - offsetXBtnInfo, hauteurInfo - hauteur, 0) / echelle);
+    btnInfo->Object().SetLocalPosition(Vec3(ResolutionUtils::SpriteViewWidth() / 2 - offsetXBtnInfo, HAUTEUR_INFO - hauteur, 0) / echelle);
     btnInfo->SetBaseScale(1 / echelle);
     btnInfo->Object().SetLocalScale(1 / echelle);
 }

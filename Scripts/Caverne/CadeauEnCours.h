@@ -126,7 +126,8 @@ private:
     Vec2 posInitKDO, posBoiteKDO, offsetKDO{0, 1.4f};
     Vec2 positionDebutBoite, positionArriveBoite, positionBoiteCochon;
     Vec2 positionDepartCochon, positionMilieuCochon, positionArriveCochon, positionCochonJump;
-    Vec2 cadrageZoom{-3.85f, 1.85f};  ///< height and scale of the scene, near the gift
+    static constexpr Vec2 CADRAGE_ZOOM{-3.85f, 1.85f};  ///< height and scale of the scene, near the gift
     float scaleCle = 0.3f;
-    float offsetXBtnInfo = 0.5f, hauteurInfo = 3.53f;
+    static constexpr float HAUTEUR_INFO = 3.53f;
+    float offsetXBtnInfo = 0.5f;
 };

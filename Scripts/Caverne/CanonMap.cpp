@@ -13,7 +13,6 @@ DESCRIBE(CanonMap, AsyncBehaviour) {
     REQUIRED(tuyau);
     REQUIRED(toScaleTuyau);
     REQUIRED(parentBilles);
-    FIELD(modeleBille);
     REQUIRED(trajetBille);
     FIELD(offsetPosYBille);
     FIELD(sizeBille);
@@ -30,7 +29,7 @@ void CanonMap::Created() {
 
 void CanonMap::InstanceBilles(int nb) {
     while (int(listBilles.size()) < nb) {
-        const auto bille = Templates::Instantiate<BilleCoinPusher>(modeleBille, *parentBilles);
+        const auto bille = Templates::Instantiate<BilleCoinPusher>("Machines/Bille", *parentBilles);
         if (!bille) return;
         bille->Object().SetActive(false);
         if (listBilles.size() < listPos.size()) bille->Object().SetLocalPosition(listPos[listBilles.size()]);

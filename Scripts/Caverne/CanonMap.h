@@ -23,7 +23,6 @@ private:
 
     float angleTir = -43;
     Ref<SceneObject> tuyau, toScaleTuyau, parentBilles;
-    std::string modeleBille = "Machines/Bille";
     Ref<TrajetBille> trajetBille;
     float offsetPosYBille = 0.013f, sizeBille = 0.096f;
     int h = 5, l = 5;  ///< rows of the pile, and balls in a row

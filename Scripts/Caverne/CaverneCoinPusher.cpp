@@ -55,12 +55,10 @@ DESCRIBE(CaverneCoinPusher, EcranTresor) {
     REQUIRED(chariotPigHaut);
     REQUIRED(parentKdo);
     REQUIRED(parentCadeauEnCours);
-    FIELD(echelleCochon);
     FIELD(offsetDebut);
     FIELD(espaceEntreItems);
     FIELD(sizeBtnParcours);
     FIELD(offsetBtn);
-    FIELD(basEcran);
     FIELD(delayTutoScrollCaverneOverlay);
 }
 
@@ -128,7 +126,7 @@ void CaverneCoinPusher::MajListKdos() {
     }
     y -= sizeBtnParcours * 0.5f;
     btnParcours->Object().SetLocalY(y);
-    _snapController->MajItemSize(-(parentKdo->LocalPosition().y + y - offsetBtn) - basEcran, _snapController->GetNbItems() - 1);
+    _snapController->MajItemSize(-(parentKdo->LocalPosition().y + y - offsetBtn) - BAS_ECRAN, _snapController->GetNbItems() - 1);
 }
 
 void CaverneCoinPusher::MajCadeaux() {
@@ -185,8 +183,8 @@ void CaverneCoinPusher::AfficherCochon() {
     SceneObject& corps = _cochon->Object();
     Tweens::Kill(Ref<SceneObject>(corps));
     corps.SetActive(true);
-    corps.SetLocalScale({echelleCochon, 0, 1});
-    Tweens::ScaleY(corps, echelleCochon, 0.2f).Ease(Easing::OutBack);
+    corps.SetLocalScale({ECHELLE_COCHON, 0, 1});
+    Tweens::ScaleY(corps, ECHELLE_COCHON, 0.2f).Ease(Easing::OutBack);
     Tweens::Fade(*fondCochon, 0.6f, 0.15f);
 }
 

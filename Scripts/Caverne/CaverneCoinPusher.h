@@ -91,9 +91,9 @@ private:
     Ref<Animator> animChariot;
     Ref<SceneObject> chariotVideHaut, chariotPigHaut;
     Ref<SceneObject> parentKdo, parentCadeauEnCours;
-    float echelleCochon = 0.42f;
+    static constexpr float ECHELLE_COCHON = 0.42f;
     float offsetDebut = 0.3f, espaceEntreItems = 0.3f, sizeBtnParcours = 1.7f, offsetBtn = 0.3f;
-    float basEcran = 5.4f;  ///< so far below its middle the last page ends
+    static constexpr float BAS_ECRAN = 5.4f;  ///< so far below its middle the last page ends
     float delayTutoScrollCaverneOverlay = 2;
 
     Ref<SpriteSnapScrollControllerVariableSteps> _snapController;

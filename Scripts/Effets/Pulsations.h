@@ -11,7 +11,6 @@ class ScaleUpAndDownWithAlpha : public Component {
 public:
     void StartAnime() { Remettre(true); }
     void StopAnime() { Remettre(false); }
-    bool IsAnimating() const { return Anime; }
 
     void Created() override;
     void FrameStep() override;

@@ -52,7 +52,7 @@ private:
     Ref<MonterDescendre2> monterDescendre2;
     Ref<ScaleUpAndDown> animrosace, animboite;
     float SpacingOffres = 1.8f, offset = 0.2f;
-    float hauteurSeule = 6.4f;  ///< of the frame around a single offer
+    static constexpr float HAUTEUR_SEULE = 6.4f;  ///< of the frame around a single offer
     float roate = 20;           ///< degrees by which the chest shakes
 
     std::vector<Ref<ItemOffreCoffre>> _offreCles;
@@ -76,7 +76,6 @@ DESCRIBE(PopupOffresCoffre, Abs_PopUp) {
     REQUIRED(animboite);
     FIELD(SpacingOffres);
     FIELD(offset);
-    FIELD(hauteurSeule);
     FIELD(roate);
 }
 
@@ -105,7 +104,7 @@ void PopupOffresCoffre::MontrerOffres() {
         if (offres[size_t(i)].IsDispo()) dispo.push_back(i);
 
     const bool seule = dispo.size() == 1;
-    const float hauteur = seule ? hauteurSeule : float(dispo.size()) * SpacingOffres + 2 * offset;
+    const float hauteur = seule ? HAUTEUR_SEULE : float(dispo.size()) * SpacingOffres + 2 * offset;
     fondOffres->SetHeight(hauteur);
     float posY = seule ? -0.5f : (hauteur - SpacingOffres) / 2 - offset;
     Texte::Textes titres, prix, bannieres;

@@ -29,7 +29,7 @@ private:
     Ref<SceneObject> ParentToCenter;           ///< hangs from the frame's upper edge
     std::vector<Ref<SceneObject>> parentContenu;  ///< a line for each level
     std::vector<Shared<Sprite>> spritesBilles;  ///< by level
-    float hauteurTete = 1.75f, hauteurLigne = 0.68f, hauteurPied = 1.6f;
+    static constexpr float TETE = 1.75f, LIGNE = 0.68f, PIED = 1.6f;
 };
 
 DESCRIBE(PopUpInfoBoutique, Abs_PopUp) {
@@ -40,9 +40,6 @@ DESCRIBE(PopUpInfoBoutique, Abs_PopUp) {
     REQUIRED(ParentToCenter);
     REQUIRED(parentContenu);
     REQUIRED(spritesBilles);
-    FIELD(hauteurTete);
-    FIELD(hauteurLigne);
-    FIELD(hauteurPied);
 }
 
 bool PopUpInfoBoutique::InitialiserPopup() {
@@ -64,15 +61,15 @@ bool PopUpInfoBoutique::InitialiserPopup() {
         const Ref<Text> texte = objet->GetInChildren<Text>(true);
         texte->SetText(Texte::Replace(ModelTexte::GetTexte(512), {"{nb}", "{niv}"}, {Texte::ToSpacedString(nombre), std::to_string(niveau + 1)}));
         objet->GetInChildren<SpriteRenderer>(true)->SetSprite(spritesBilles[std::min(niveau, spritesBilles.size() - 1)]);
-        objet->SetLocalY(-hauteurTete - hauteurLigne * (float(ligne) - 0.5f));
+        objet->SetLocalY(-TETE - LIGNE * (float(ligne) - 0.5f));
         textes.push_back(texte);
     }
     for (size_t i = ligne; i < parentContenu.size(); ++i) parentContenu[i]->SetActive(false);
     Texte::FitTextsSize(textes);
-    const float hauteur = hauteurTete + hauteurLigne * float(ligne) + hauteurPied;
+    const float hauteur = TETE + LIGNE * float(ligne) + PIED;
     cadre->SetHeight(hauteur);
     ParentToCenter->SetLocalY(hauteur / 2);
-    BtnOk->Object().SetLocalY(hauteurPied / 2 - hauteur);
+    BtnOk->Object().SetLocalY(PIED / 2 - hauteur);
     return Abs_PopUp::InitialiserPopup();
 }
 

@@ -14,7 +14,6 @@ public:
     void DescendreLevier();         ///< by a notch
     virtual void SnapLevierMax();
     void PhysicsStep() override;
-    float CibleLevier() const { return cible_; }  ///< degrees down
 
     void Created() override;
 

@@ -24,7 +24,6 @@ DESCRIBE(MachineTirelire, MachineFinale) {
     REQUIRED(gainParBilleBlanc);
     FIELD(pieces);
     FIELD(piecesAuRepos);
-    FIELD(hautTuyau);
     FIELD(nbClignote);
     FIELD(tpsEntreClignote);
     FIELD(tpsAffichageVert);
@@ -65,7 +64,7 @@ void MachineTirelire::RejoindreLeCompteur() {
     if (compteur) {
         const Vec3 fin = trace_.back(), ecart = trajetSortie->Object().ToLocal(compteur->Position()) - fin;
         for (Vec3& point : points) {
-            const float part = std::clamp((point.y - hautTuyau) / std::max(fin.y - hautTuyau, 0.01f), 0.f, 1.f);
+            const float part = std::clamp((point.y - HAUT_TUYAU) / std::max(fin.y - HAUT_TUYAU, 0.01f), 0.f, 1.f);
             point += Vec3(ecart.x, ecart.y) * part;
         }
     }

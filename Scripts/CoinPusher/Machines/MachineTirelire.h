@@ -34,7 +34,7 @@ private:
     Ref<Text> gainParBille, gainParBilleBlanc;  ///< what a ball is worth; the white one for the blink
     std::vector<Ref<SceneObject>> pieces;       ///< the gold in it: more with each ball of a launch
     int piecesAuRepos = 0;
-    float hautTuyau = 3.2f;      ///< from this height of the level on the pipe bends to where the counter is
+    static constexpr float HAUT_TUYAU = 3.2f;  ///< from this height of the level on the pipe bends to where the counter is
     std::vector<Vec3> trace_;    ///< the gold pipe as it was built
 
     int nbClignote = 6;
