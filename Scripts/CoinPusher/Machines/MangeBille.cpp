@@ -23,6 +23,8 @@ DESCRIBE(MangeBille, MachineCoinPusher) {
     FIELD(joueLoupApresCatch);
     FIELD(tpsAttenteCatch);
     FIELD(tpsAttenteCatchTire);
+    FIELD(tpsVol);
+    FIELD(tpsVolTire);
 }
 
 void MangeBille::Monter(const PlanNiveau::Machine&, const std::vector<Ref<TrajetBille>>& sorties) {
@@ -77,8 +79,9 @@ Task<> MangeBille::LancerBille(Vec3 positionEnvoie) {
 
 // To the wolf
 
-static void Viser(TrajetBille& trajet, Vec3 debut, Vec3 fin, float hauteur, float duree) {
+static void Viser(TrajetBille& trajet, Vec3 debut, Vec3 fin, float duree) {
     constexpr int POINTS = 16;
+    const float hauteur = 2.5f * duree * duree;
     Waypoints& vol = *trajet._waypoints;
     vol.smoothPoints.clear();
     for (int i = 0; i <= POINTS; ++i) {
@@ -93,8 +96,8 @@ void MangeBille::SetLoup(Ref<AnimationReserveLoup> sien) {
     loup = std::move(sien);
     const Vec3 debut = GetPosLanceBille(), fin = loup->PosCatch();
     mangeBilleRight = fin.x > debut.x;
-    Viser(*trajetCatch, debut, fin, 0.5f, 0.45f);
-    Viser(*trajetCatchTire, debut, fin, 0.9f, 0.7f);
+    Viser(*trajetCatch, debut, fin, tpsVol);
+    Viser(*trajetCatchTire, debut, fin, tpsVolTire);
 }
 
 Task<> MangeBille::LancerAuLoup() {
@@ -120,8 +123,9 @@ Task<> MangeBille::LancerAuLoup() {
 
 Task<> MangeBille::Voler(Ref<BilleCoinPusher> bille, Ref<TrajetBille> trajet) {
     constexpr float EN_VOL = 1.4f;
+    constexpr int DEVANT = 40;  // all machines on its way
     bille->Object().SetLocalScale(1);
-    bille->ActivateSortingGroup(true);
+    bille->ActivateSortingGroup(true, DEVANT);
     Tweens::Scale(bille->Object(), EN_VOL, 0.15f);
     co_await trajet->Rouler(bille);
     bille->Object().SetLocalScale(1);

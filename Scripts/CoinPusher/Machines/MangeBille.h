@@ -36,5 +36,6 @@ private:
     bool mangeBilleRight = false;  ///< he is on the right
     Ref<TrajetBille> trajetCatch, trajetCatchTire;  ///< to him
     bool joueLoupApres = false, joueLoupApresCatch = false;  ///< he moves once the ball is thrown, and gets ready before it otherwise
-    float tpsAttenteCatch = 0.4f, tpsAttenteCatchTire = 0.15f;  ///< seconds between the two
+    float tpsAttenteCatch = 0.4f, tpsAttenteCatchTire = 0.4f;  ///< seconds between the two
+    float tpsVol = 0.45f, tpsVolTire = 0.45f;  ///< seconds that the ball flies
 };
