@@ -5,12 +5,17 @@
 #include "Scripts/Essais/EssaiNiveau.h"
 #include "Scripts/Utilities/Json.h"
 #include "engine/data/Describe.h"
+#include "engine/files/Resources.h"
 
 /// Each machine of a level does what it can, at the press of a button, for Essais/Commandes and Essais/CommandesAscenseur.
 /// The steps are as the server writes them.
 class EssaiCommandes : public EssaiNiveau {
     COMPONENT(EssaiCommandes)
 public:
+    void Started() override {
+        if (!lancer.empty()) TesteSequence();
+    }
+
     void TestMangeBille(bool mange) {
         if (const Trajet trajet = Prochain("MAN", TOUS)) Jouer({Pas(trajet).Set("mange", int(mange)).Set("plein", 0)});
     }
@@ -42,6 +47,8 @@ public:
         }
         Jouer({pas, Json::Object({{"from", vide->_idMachine}, {"to", Plan(*vide).tuyaux.at(0).vers}, {"count", vide->GetNbBilles() + 1}})});
     }
+
+    void TesteSequence() { construit->TesteSequence(Resources::Text(lancer).value_or("")); }
 
     // What the jackpot wins
 
@@ -80,10 +87,13 @@ private:
     }
     void Jouer(std::vector<Json> pas) { construit->TesteSequence(Json::List(std::move(pas)).Write()); }
 
+    std::string lancer;  ///< a launch to play from the start: a resource
     size_t tour_ = 0;
 };
 
 DESCRIBE(EssaiCommandes, EssaiNiveau) {
+    FIELD(lancer);
+    METHOD(TesteSequence);
     METHOD(TestMangeBille);
     METHOD(TestTrajet);
     METHOD(TestRemplissage);
