@@ -418,6 +418,26 @@ Task<> JeuOieMiniJeu::AnimDoubleDe() {
     DisplayOverlay(false, 1);
 }
 
+// Tried one by one
+
+Task<> JeuOieMiniJeu::TestMovePion(int index) {
+    indexFinal = index;
+    co_await MovePion(index, false);
+}
+
+Task<> JeuOieMiniJeu::TestMoveLoup(int index) {
+    parentLoup->SetActive(true);
+    co_await MoveLoup(index);
+}
+
+Task<> JeuOieMiniJeu::TestMarteau() {
+    Jeu::MarteauDispo = true;
+    co_await GainMarteau();
+    Jeu::MarteauDispo = false;
+}
+
+Task<> JeuOieMiniJeu::TestDoubleDe() { co_await AnimDoubleDe(); }
+
 // After a buy-back, or what the wolf took
 
 void JeuOieMiniJeu::RachatCompleteOk() {

@@ -24,6 +24,13 @@ public:
     void GestionScale() override;
     void FrameStep() override;
 
+    // To try what squares bring, one by one: places of the level for the pig, of the whole board for the wolf
+
+    Task<> TestMovePion(int index);
+    Task<> TestMoveLoup(int index);
+    Task<> TestMarteau();
+    Task<> TestDoubleDe();
+
 private:
     Task<> ChargerNiveauStart(int niveau);
     void CommenceLaPartie();
