@@ -69,7 +69,6 @@ DESCRIBE(Vue_CoinPusher, Abs_vue) {
     FIELD(infoBulleTuto2);
     REQUIRED(tutoPusher);
     FIELD(cashMode);
-    FIELD(hauteurPage);
     FIELD(tpsIddleInactivite);
     FIELD(tpsInactiviteTuto);
     FIELD(nbBillesLanceTutoMax);
@@ -129,10 +128,10 @@ void Vue_CoinPusher::ConstruireNiveaux() {
     const Ref<SceneObject> contenu = _snapController->Object().Get<SpriteScrollController>()->ToScroll;
     for (int i = 0; i < NB_NIVEAUX; ++i) {
         listNiveaux.push_back(ConstructeurNiveau::Construire(i, contenu));
-        pages.push_back({listNiveaux.back()->Object().Parent(), hauteurPage});
+        pages.push_back({listNiveaux.back()->Object().Parent(), HAUTEUR_PAGE});
         if (display) display->AjouterFond(listNiveaux.back()->Object().FindChild("Fond"));
     }
-    pages.push_back({_mapCoinPusher->Object(), hauteurPage});
+    pages.push_back({_mapCoinPusher->Object(), HAUTEUR_PAGE});
     _snapController->SetItems(std::move(pages));
 }
 

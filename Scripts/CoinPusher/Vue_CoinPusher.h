@@ -351,7 +351,7 @@ private:
     Ref<TutoPusher> tutoPusher;
     Ref<SceneObject> cashMode;  ///< what the money box's slot is copied from
 
-    float hauteurPage = 11.52f;
+    static constexpr float HAUTEUR_PAGE = 11.52f;
     std::vector<float> tpsIddleInactivite{12, 6};
     float tpsInactiviteTuto = 3;
     int nbBillesLanceTutoMax = 10;

@@ -54,7 +54,6 @@ private:
     // Replies
 
     static void _actionComplete(std::string rawData);
-    static void EchecStatus(const Json& reply, const std::string& rawData);
     static void Reconnexion();
     static void Succes(const Json& reply);
     static void _dataFail(RetourServeur cas, std::string message_debug, int errorID, const std::string& rawdata);

@@ -45,7 +45,6 @@ public:
     float OverflowYMin() const { return Limites(Axe::Y).x; }
     float OverflowYMax() const { return Limites(Axe::Y).y; }
     bool LimiteAtteinte() const { return _LimiteAtteinte; }  ///< an end was reported
-    void SetLimiteAtteinte(bool value) { _LimiteAtteinte = value; }
     void DispatchHitLimit(bool debut);  ///< unless one was reported already
 
     // Where the content is

@@ -16,7 +16,6 @@ public:
     /// Passes input on and tells the rest.
     void TakeEvents(const std::function<void(WindowEvent)>& tell);
     void Show();  ///< the frame that was drawn
-    bool HasDisplay() const { return hasDisplay_; }
     bool IsMinimised() const;
     void ComeToFront();
     /// Frames a second that the display shows; the window waits for it. 0 when it does not wait.
