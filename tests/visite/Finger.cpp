@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <unordered_set>
+
 #include "Scripts/Mains/Abs_vue.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/PopUps/Abs_PopUp.h"
@@ -255,6 +257,18 @@ bool Sees(const std::string& what) {
         if (called && drawn->IsRunning() && !drawn->WorldBounds().IsEmpty() && IsOnScreen({at.x, at.y})) return true;
     }
     return false;
+}
+std::set<std::string> SeenNow() {
+    std::set<std::string> names;
+    std::unordered_set<const SceneObject*> known;
+    for (const Ref<Drawable>& drawn : Scene::FindAll<Drawable>()) {
+        if (!drawn->IsRunning() || drawn->WorldBounds().IsEmpty() || !IsOnScreen(PixelOf(drawn->Object(), drawn->WorldBounds().Center()))) continue;
+        for (Ref<SceneObject> object = drawn->Object(); object && known.insert(&*object).second; object = object->Parent()) {
+            names.insert(object->name);
+            if (const Ref<SceneObject> parent = object->Parent()) names.insert(parent->name + "/" + object->name);
+        }
+    }
+    return names;
 }
 bool Reaches(const std::string& what) { return Place(what).has_value(); }
 

@@ -1,10 +1,12 @@
-// Roads name what is on the screen in French. In another language they look for the same texts in that language.
+// Roads name what is on the screen in French. In another language, also when the player chose it in the game, they look for
+// the same texts in that language.
 
 #include <algorithm>
 #include <map>
 #include <ranges>
 #include <regex>
 
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "server/Textes.h"
 #include "tests/visite/Play.h"
 
@@ -55,11 +57,12 @@ void Translate(const std::string& french, const Json& from, const Json& to, std:
 }  // namespace
 
 const std::vector<std::string>& OnScreen(const std::string& french) {
-    static std::map<std::string, std::vector<std::string>> known;
-    const auto [place, isNew] = known.try_emplace(french);
+    static std::map<std::pair<std::string, std::string>, std::vector<std::string>> known;
+    const std::string language = ModelJoueur::Langue();
+    const auto [place, isNew] = known.try_emplace({language, french});
     if (isNew) {
-        const Textes &from = Textes::En("fr"), &to = Textes::En(Playing().language);
-        if (Playing().language != "fr") {
+        const Textes &from = Textes::En("fr"), &to = Textes::En(language);
+        if (language != "fr") {
             Translate(french, from.simples, to.simples, place->second);
             Translate(french, from.perso, to.perso, place->second);
             Translate(french, from.pays, to.pays, place->second);

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "tests/visite/Road.h"
 
 // The frame's own side of a road: what its files share.
@@ -30,6 +32,7 @@ std::vector<Target> Touchable();
 Task<> TapAt(Vec2 pixel);
 Task<> Move(Vec2 from, Vec2 to, double seconds);  ///< a finger, in pixels
 
+std::set<std::string> SeenNow();           ///< all objects of which something is on the screen: "Name" and "Parent/Name"
 std::string ScreenName();                  ///< of the dialog, pop-up or view in front
 Task<> PictureOfScreen(std::string tapped);  ///< once for each
 

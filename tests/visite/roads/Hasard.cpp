@@ -7,13 +7,16 @@
 #include <mutex>
 #include <optional>
 #include <random>
+#include <set>
 
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/PopUps/PopupManager.h"
+#include "engine/core/Failure.h"
 #include "engine/core/Time.h"
 #include "engine/core/Wait.h"
 #include "engine/draw/Screen.h"
+#include "engine/files/Resources.h"
 #include "engine/input/Input.h"
 #include "engine/input/TextField.h"
 #include "engine/net/Network.h"
@@ -78,6 +81,85 @@ private:
     bool lineLost_ = false;
 };
 
+/// Corners that chance hardly finds, one button after the other. What the game's menu holds begins there.
+struct Way {
+    std::vector<const char*> buttons;
+    const char* order = "";
+    const char* value = "";
+};
+const std::vector<Way> WAYS = {
+    {{"Plus/Bouton", "Gratuit", "Entree1/Aller", "Lire", "Contenu/Video"}}, {{"Plus/Bouton", "Gratuit", "Entree2/Aller"}},
+    {{"Plus/Bouton", "Gratuit", "Entree3/Aller", "Aimer"}}, {{"Plus/Bouton", "Gratuit", "Entree4/Aller", "Recolter"}, "bonus", "1"},
+    {{"Plus/Bouton", "CarteLarge/Info"}}, {{"Plus/Bouton", "Carte/Acheter"}}, {{"Plus/Bouton", "Fermer/Bouton"}},
+    {{"Panneau/Forge", "Récolter les clés", "Apres"}}, {{"Panneau/Forge", "Bois/Bouton", "Forger"}, "cles", "4"},
+    {{"Panneau/Forge", "Acheter un coffre", "Seul/Acheter", "Ouvrir le coffre"}, "gold", "20000"},
+    {{"Panneau/Forge", "Collections/Echanger", "Carte1/Zone", "Choisir", "Commun/Bouton"}, "troc", "0"},
+    {{"Panneau/Forge", "Collections/Echanger", "Commun/Bouton"}, "troc", "oui"},
+    {{"Panneau/Forge", "Collections/Echanger", "Commun/Bouton"}, "troc", "non"}, {{"Panneau/Forge", "Collections/Echanger", "EnCours/Annuler"}},
+    {{"Panneau/Forge", "Collections/Echanger", "Demande/Accepter", "Carte1/Zone"}, "troc", "4"},
+    {{"Panneau/Reglages", "Contenu/Langue"}}, {{"Panneau/Reglages", "Mon profil", "Contenu/Photo", "Contenu/Choisir"}},
+    {{"Panneau/Reglages", "Mon profil", "Contenu/Pays"}}, {{"Panneau/Reglages", "Contenu/Code", "Cadre/Code"}},
+    {{"Panneau/Amis", "Recevoir"}}, {{"Panneau/Classement"}}, {{"Panneau/Classement", "joueur_mondial/Photo"}},
+    {{"Carte/EnCours/Bouton", "Courir à l’étape 1", "Voir le mur", "Mettre la clé"}}, {{"Carte/EnCours/Bouton", "Chercher une clé"}},
+    {{"Caverne/EnCours/Bouton", "Un ours en peluche", "Je le veux", "Emballer", "Emporter", "En route", "Mettre la clé"}},
+    {{"Caverne/EnCours/Bouton", "En route", "CadeauEnCours/Info"}}, {{"Caverne/EnCours/Bouton", "Cadeaux livrés"}},
+    {{"Lanceurs/Droite", "Amis", "cible/Photo", "Autre/Signaler"}, "issue", "attaque"}, {{"Lanceurs/Droite", "Amis", "cible/Photo", "Autre/Supprimer"}, "issue", "attaque"},
+    {{"Lanceurs/Droite", "Revanche"}, "issue", "attaque"}, {{"Lanceurs/Droite", "Jouer"}, "issue", "roue"}, {{"Lanceurs/Droite", "Jouer"}, "issue", "des"},
+    {{"Lanceurs/Droite", "Jouer"}, "issue", "pince"}, {{"Lanceurs/Droite", "Jouer"}, "issue", "trefle"}, {{"Lanceurs/Droite"}, "issue", "cash"},
+    {{"Lanceurs/Droite"}, "deeplink", "gz://gzlink/?gzlink=message"}, {{"Lanceurs/Droite", "Récolter"}, "deeplink", "gz://recompense_externe/?code_recompense=PERLES"},
+};
+
+/// Waits for a button for so many seconds, and says whether he found it.
+Task<bool> TapIfThere(std::string button, double patience) {
+    for (const double until = Time::UnscaledNow() + patience; !Reaches(button); co_await UnscaledSeconds(0.5))
+        if (Time::UnscaledNow() > until) co_return false;
+    try {
+        co_await Tap(button, 3);
+        co_return true;
+    } catch (const Failure&) {  // it has gone again
+        co_return false;
+    }
+}
+
+/// Each seed begins with another way and takes them all in turn.
+Task<> SetOut() {
+    static size_t taken = 0;
+    const Way& way = WAYS[(size_t(Playing().seed) * 5 + taken++) % WAYS.size()];
+    Say(fmt::format("  sets out for {}", way.buttons.back()));
+    if (*way.order) Order(way.order, way.value);
+    Order("joueur", "niveau 8 billes 60 jetons 9 gold 30000 cles 3 albums 1 tresor 8 amis 6 compte 1");  // whom he gets when he signs out
+    if (!Reaches(way.buttons.front()) && co_await TapIfThere("Menu/Bouton", 20))  // hidden while balls roll
+        co_await TapIfThere("Contenu/Oui", 1.5);
+    for (const char* button : way.buttons)
+        if (!co_await TapIfThere(button, way.order == std::string_view("issue") ? 60 : 5)) co_return;  // balls take their time
+}
+
+/// What he may meet: each view, pop-up and window of the device by its template, and what else fills the screen.
+class Screens {
+public:
+    static Screens& All() {
+        static Screens screens;
+        return screens;
+    }
+    void Look() {
+        for (const std::string& name : SeenNow())
+            if (unmet_.erase(name)) Say("  meets " + name);
+    }
+    void TellUnmet() const {
+        for (const std::string& name : unmet_) Say("  never met " + name);
+    }
+
+private:
+    Screens() {
+        for (const std::string& name : Resources::Names("templates", ".template"))
+            for (const char* folder : {"Popups/", "Vues/", "Doublures/"})
+                if (name.starts_with(folder)) unmet_.insert(name.substr(name.rfind('/') + 1));
+    }
+    std::set<std::string> unmet_{"CarteAltMiniJeu", "GoldMiner", "OieMiniJeu", "RoueMiniJeu1", "Tirelire", "AttaqueGainJackpot", "Carte/Plan",
+                                 "Caverne/Grotte", "CadeauEnCours", "VueCadeauLivres", "ChasseAuTresor", "Collections/Forge", "Conversation",
+                                 "Gratuit/Menu", "Gratuit/Videos", "Gratuit/Amis", "Gratuit/Classement"};
+};
+
 /// Of some drawn by lot the kind of thing that he touched least: a screen may hold many alike and one that matters.
 const Target& Choose(const std::vector<Target>& targets) {
     static std::map<std::string, int> touched;
@@ -115,7 +197,7 @@ Task<> DoSomething() {
         const double away = Draw(4) ? DrawSeconds(1, 30) : DrawSeconds(60, 7200);
         Say(fmt::format("is away for {:.0f} s", away));
         co_await Leave(away);
-    } else if (what == 94) {
+    } else if (what == 94 && Draw(4) == 0) {
         Say("does nothing for a while");
         co_await UnscaledSeconds(DrawSeconds(60, 400));
     }
@@ -125,7 +207,7 @@ Task<> DoSomething() {
 /// What is in use on the home screen. It must not keep growing.
 struct Use {
     size_t objects = 0;
-    int methods = 0, megabytes = 0;
+    int methods = 0, megabytes = 0;  // the last differs each time
 
     static Use Now() {
         Use use;
@@ -139,27 +221,35 @@ struct Use {
 };
 
 bool IsHome() {  // albums and mini-games stand over the same view
-    return GameController::CurVue().As<Vue_CoinPusher>() && !PopupManager::HasPopup() && Reaches("Droite");
+    return GameController::CurVue().As<Vue_CoinPusher>() && !PopupManager::HasPopup() && Reaches("Lanceurs/Droite");
 }
 
 Task<> Play() {
     static std::once_flag seeded;  // also when the game starts again under him
     std::call_once(seeded, [] { lot.seed(unsigned(Playing().seed)); });
     BadDays server;
+    if (Draw(4) == 0) {  // the next start finds a mini-game that was left in the middle
+        constexpr const char* GAMES[] = {"0", "1", "2", "4"};
+        Order("minijeu", GAMES[Draw(std::size(GAMES))]);
+        Order("niveau_minijeu", std::to_string(Draw(10)));
+    }
     constexpr double EVERY = 300;
     static std::optional<Use> first;
     double measured = Time::UnscaledNow() + EVERY;
     while (Playing().seconds < Playing().minutes * 60) {
         server.Go();
-        co_await DoSomething();
+        if (IsHome() && Draw(2) == 0) co_await SetOut();
+        else co_await DoSomething();
+        Screens::All().Look();
         if (Time::UnscaledNow() < measured || !IsHome()) continue;
         measured = Time::UnscaledNow() + EVERY;
         const Use use = Use::Now();
-        Say(fmt::format("  {} components, {} methods, {} MB", use.objects, use.methods, use.megabytes));
+        Say(fmt::format("  {} components, {} methods", use.objects, use.methods));
         if (!first) first = use;
         if (use.objects > 2 * first->objects + 500 || use.methods > 2 * first->methods + 100 || use.megabytes > 2 * first->megabytes + 200)
-            Fail("what the home screen uses keeps growing");
+            Fail(fmt::format("what the home screen uses keeps growing: {} MB, {} at first", use.megabytes, first->megabytes));
     }
+    Screens::All().TellUnmet();
 }
 
 /// After all that the game opens again, and everything is right.
@@ -167,11 +257,14 @@ Task<> Back() { co_await EnterGame(); }
 
 const Road road{"hasard", "taps at random while the server has bad days: --seed N --minutes M",
                 "niveau 8 billes 60 jetons 90 gold 50000 cles 4 albums 1 tresor 2 amis 5 compte 1|"
-                "niveau 2 billes 60 jetons 30 gold 50000 boucliers 2 cartes 1 amis 5|niveau 0 billes 12 jetons 2|"
+                "niveau 2 billes 60 jetons 3 gold 50000 boucliers 2 cartes 1 albums 1 amis 5 compte 1|niveau 0 billes 6 jetons 2 messages 2|"
                 "niveau 8 billes 40 jetons 60 gold 9000 cles 3 albums 2 tresor 8 medailles 30 compte 1 amis 8|"
-                "niveau 4 billes 30 jetons 25 gold 20000 medailles 30 sortie 25|niveau 8 billes 60 gold 5000 tresor 5|"
-                "niveau 3 billes 30 jetons 50 gold 123450 cles 5 tresor 2 compte 1|niveau 6 billes 40 jetons 3 gold 700", {Play, Back},
+                "niveau 4 billes 30 jetons 25 gold 20000 medailles 30 sortie 25 albums 1 amis 3|niveau 8 billes 60 jetons 4 gold 5000 tresor 5 albums 2 amis 5 compte 1|"
+                "niveau 3 billes 30 jetons 50 gold 123450 cles 5 tresor 2 albums 1 amis 4 compte 1|niveau 6 billes 40 jetons 3 gold 700 albums 1 amis 5 compte 1 bonus 1||"
+                "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 amis 4 troc 3|niveau 8 billes 20 cles 4 gold 50000 tresor 8 albums 1 amis 5 compte 1|"
+                "niveau 3 billes 30 jetons 40 gold 1000 minijeu 1 niveau_minijeu 5|niveau 4 billes 30 jetons 25 medailles 30 toutes_offres 1|"
+                "niveau 0 billes 3 jetons 12 etat_boutique 1 compte 1", {Play, Back},
                 // What he provokes. Failures that nobody handled count all the same.
-                {"ControllerExternalData", "ComportementErreurs", "ComportementLogin"}};
+                {"ControllerExternalData", "ComportementErreurs", "ComportementLogin", "DeeplinkNavigation"}};
 
 }  // namespace
