@@ -10,6 +10,7 @@
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelTuto.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
+#include "Scripts/Utilities/Texte.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
@@ -146,7 +147,7 @@ void Start() {
     ParamServeur::SetService(server->Adresse());
     Doublures::Choisir("Photo=Galerie Magasin=" + store->Adresse());
     Browser::SetOpener([](const std::string& address) {
-        Say("page " + (address.starts_with(server->Adresse()) ? address.substr(server->Adresse().size()) : address));
+        Say("page " + Texte::Replace(address, {server->Adresse()}, {""}));  // its port differs each time
         return false;
     });
     StartGame();

@@ -88,8 +88,8 @@ struct Way {
     const char* value = "";
 };
 const std::vector<Way> WAYS = {
-    {{"Plus/Bouton", "Gratuit", "Entree1/Aller", "Lire", "Contenu/Video"}}, {{"Plus/Bouton", "Gratuit", "Entree2/Aller"}},
-    {{"Plus/Bouton", "Gratuit", "Entree3/Aller", "Aimer"}}, {{"Plus/Bouton", "Gratuit", "Entree4/Aller", "Recolter"}, "bonus", "1"},
+    {{"Plus/Bouton", "Gratuit", "Entree1/Aller", "Lire", "Contenu/Video"}, "jetons", "2"}, {{"Plus/Bouton", "Gratuit", "Entree2/Aller"}, "jetons", "2"},
+    {{"Plus/Bouton", "Gratuit", "Entree3/Aller", "Aimer"}, "jetons", "2"}, {{"Plus/Bouton", "Gratuit", "Entree4/Aller", "Recolter"}, "bonus", "1"},
     {{"Plus/Bouton", "CarteLarge/Info"}}, {{"Plus/Bouton", "Carte/Acheter"}}, {{"Plus/Bouton", "Fermer/Bouton"}},
     {{"Panneau/Forge", "Récolter les clés", "Apres"}}, {{"Panneau/Forge", "Bois/Bouton", "Forger"}, "cles", "4"},
     {{"Panneau/Forge", "Acheter un coffre", "Seul/Acheter", "Ouvrir le coffre"}, "gold", "20000"},
