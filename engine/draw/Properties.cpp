@@ -47,7 +47,3 @@ Vec2 Properties::GetVec2(PropertyName name) const {
     return {c.r, c.g};
 }
 
-Shared<Texture> Properties::GetTexture(PropertyName name) const {
-    const Value* value = Find(name.id);
-    return value ? value->texture : nullptr;
-}

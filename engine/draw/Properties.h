@@ -35,7 +35,6 @@ public:
     float GetFloat(PropertyName name) const;
     Color GetColor(PropertyName name) const;  ///< also for four plain numbers
     Vec2 GetVec2(PropertyName name) const;
-    Shared<Texture> GetTexture(PropertyName name) const;
 
     void Clear() { values_.clear(); }
     bool IsEmpty() const { return values_.empty(); }

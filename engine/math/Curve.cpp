@@ -30,6 +30,3 @@ Curve Curve::Linear(float fromTime, float fromValue, float toTime, float toValue
     return {{{fromTime, fromValue, slope, slope}, {toTime, toValue, slope, slope}}};
 }
 
-Curve Curve::EaseInOut(float fromTime, float fromValue, float toTime, float toValue) {
-    return {{{fromTime, fromValue}, {toTime, toValue}}};
-}

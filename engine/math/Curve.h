@@ -19,5 +19,4 @@ struct Curve {
     void Smooth(size_t key);
 
     static Curve Linear(float fromTime, float fromValue, float toTime, float toValue);
-    static Curve EaseInOut(float fromTime, float fromValue, float toTime, float toValue);
 };

@@ -95,12 +95,6 @@ int SceneObject::SiblingIndex() const {
     return int(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
 }
 
-void SceneObject::SetSiblingIndex(int index) {
-    auto& siblings = parent_ ? parent_->children_ : Scene::EditRoots();
-    siblings.erase(siblings.begin() + SiblingIndex());
-    siblings.insert(siblings.begin() + std::clamp(index, 0, int(siblings.size())), this);
-}
-
 bool SceneObject::IsBelow(const SceneObject& other) const {
     for (const SceneObject* object = this; object; object = object->parent_)
         if (object == &other) return true;

@@ -79,7 +79,6 @@ public:
     Ref<SceneObject> Child(int index) const;                 ///< none outside the list
     Ref<SceneObject> FindChild(std::string_view path) const;  ///< "Name" of a child, or "Name/Name"
     int SiblingIndex() const;
-    void SetSiblingIndex(int index);
     bool IsBelow(const SceneObject& other) const;  ///< other, or below it
     static unsigned TreeVersion() { return treeVersion_; }  ///< grows whenever any object gets another parent
 

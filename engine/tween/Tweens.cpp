@@ -164,9 +164,6 @@ Tween Tweens::MoveX(SceneObject& object, float world, float seconds) {
 Tween Tweens::MoveY(SceneObject& object, float world, float seconds) {
     return To(object, [](SceneObject& o) { return o.Position().y; }, &SceneObject::SetY, world, seconds);
 }
-Tween Tweens::MoveZ(SceneObject& object, float world, float seconds) {
-    return To(object, [](SceneObject& o) { return o.Position().z; }, &SceneObject::SetZ, world, seconds);
-}
 Tween Tweens::MoveLocal(SceneObject& object, const Vec3& local, float seconds) {
     return To(object, &SceneObject::LocalPosition, &SceneObject::SetLocalPosition, local, seconds);
 }
@@ -175,9 +172,6 @@ Tween Tweens::MoveLocalX(SceneObject& object, float local, float seconds) {
 }
 Tween Tweens::MoveLocalY(SceneObject& object, float local, float seconds) {
     return AxisTween<&Vec3::y>(object, &SceneObject::LocalPosition, &SceneObject::SetLocalPosition, local, seconds);
-}
-Tween Tweens::MoveLocalZ(SceneObject& object, float local, float seconds) {
-    return AxisTween<&Vec3::z>(object, &SceneObject::LocalPosition, &SceneObject::SetLocalPosition, local, seconds);
 }
 Tween Tweens::Jump(SceneObject& object, const Vec3& world, float height, int jumps, float seconds) {
     return Add(std::make_shared<JumpRun>(object, false, world, height, jumps), object, seconds);
@@ -204,9 +198,6 @@ Tween Tweens::Rotate(SceneObject& object, const Vec3& world, float seconds) {
 }
 Tween Tweens::RotateLocal(SceneObject& object, const Vec3& local, float seconds) {
     return Add(std::make_shared<RotationRun>(object, true, true, local), object, seconds);
-}
-Tween Tweens::Spin(SceneObject& object, const Vec3& world, float seconds) {
-    return Add(std::make_shared<RotationRun>(object, false, false, world), object, seconds);
 }
 Tween Tweens::SpinLocal(SceneObject& object, const Vec3& local, float seconds) {
     return Add(std::make_shared<RotationRun>(object, true, false, local), object, seconds);

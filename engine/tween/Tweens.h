@@ -18,11 +18,9 @@ namespace Tweens {
 Tween Move(SceneObject& object, const Vec3& world, float seconds);
 Tween MoveX(SceneObject& object, float world, float seconds);
 Tween MoveY(SceneObject& object, float world, float seconds);
-Tween MoveZ(SceneObject& object, float world, float seconds);
 Tween MoveLocal(SceneObject& object, const Vec3& local, float seconds);
 Tween MoveLocalX(SceneObject& object, float local, float seconds);
 Tween MoveLocalY(SceneObject& object, float local, float seconds);
-Tween MoveLocalZ(SceneObject& object, float local, float seconds);
 /// To a place in the world in arcs as high as HEIGHT.
 Tween Jump(SceneObject& object, const Vec3& world, float height, int jumps, float seconds);
 Tween JumpLocal(SceneObject& object, const Vec3& local, float height, int jumps, float seconds);
@@ -40,7 +38,6 @@ Tween ScaleY(SceneObject& object, float local, float seconds);
 Tween Rotate(SceneObject& object, const Vec3& world, float seconds);
 Tween RotateLocal(SceneObject& object, const Vec3& local, float seconds);
 /// From the angles as they read back, 0 to 360, to these, with every full turn on the way: -1080 is three turns and more.
-Tween Spin(SceneObject& object, const Vec3& world, float seconds);
 Tween SpinLocal(SceneObject& object, const Vec3& local, float seconds);
 
 // Shaking about the place or the rotation it has at the start, and back there at the end
