@@ -85,13 +85,14 @@ void C::_sendNextAction() {
 // Sending
 
 void C::DoSendAction() {
-    if (!Network::Reachable()) {
-        Hey::LOGSTD("[ControllerExternalData] DoSendAction NO INTERNET");
-        return ShowConnectLost("ping failed");
-    }
     SetTimeout::Remove(&C::_retryAction);
     e.routine.Stop();
     if (!e.instance) e.instance = SingleInstance::Get<C>(SingleInstance::UTILS);
+    if (!Network::Reachable()) {
+        Hey::LOGSTD("[ControllerExternalData] DoSendAction NO INTERNET");
+        e.routine = e.instance->SansReseau();
+        return;
+    }
     // Without frames it may have ended within the call, and later ones have begun.
     if (Task<> envoi = e.instance->Envoi(); envoi.IsRunning()) e.routine = envoi;
 }
@@ -103,6 +104,12 @@ void C::EnvoyerAvantArret() {
     e.finArret = Horloge() + ATTENTE_AVANT_ARRET;
     StaticManager::OnFocusOut();
     if (e.actionActu && IsAppPaused) _resendAction();  // its routine waits for a frame; the server knows the request again
+}
+
+/// The session ends in the next frame: who sent the request still needs the player's state.
+Task<> C::SansReseau() {
+    co_await NextFrame();
+    ShowConnectLost("ping failed");
 }
 
 Task<> C::Envoi() {

@@ -44,7 +44,7 @@ private:
     static void _sendNextAction();
     static void TrySendNextAction();
     static void DoSendAction();
-    Task<> Envoi();
+    Task<> Envoi(), SansReseau();
     static void _resendAction();
     static void _retryAction();
     static void ShowConnectLost(const std::string& reason);

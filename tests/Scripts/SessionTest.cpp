@@ -3,7 +3,10 @@
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Comportements/InactivityChecker.h"
 #include "Scripts/Mains/GameController.h"
+#include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
 #include "Scripts/Models/LocaleParser.h"
+#include "Scripts/ServerDatas/ControllerExternalData.h"
+#include "Scripts/ServerDatas/PHP_Base.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
@@ -84,6 +87,18 @@ TEST_F(Session, ABurstOfErrorsShowsOneDialog) {
     int first = Dialogs::ShownNumber();
     ComportementErreurs::ResetGameFromError(RetourServeur::NO_INTERNET, "");
     EXPECT_EQ(Dialogs::ShownNumber(), first);
+}
+
+TEST_F(Session, ARequestWithoutALineLeavesItsSenderThePlayersState) {
+    ControllerExternalData::LoginReady = true;
+    ParamsMiniJeux::MinijeuActu = MiniJeuxType::Dice, ParamsMiniJeux::NiveauActu = 1;
+    Network::PretendUnreachable();
+    ControllerExternalData::SendAction(std::make_shared<PHP_Base>(ActionsServeur::PING));
+    EXPECT_TRUE(ParamsMiniJeux::MinijeuEnCours()) << "he is in the middle of a step of his game";
+    EXPECT_EQ(Shown(), "");
+    Play(0.2f);
+    EXPECT_EQ(Shown(), "t20/t21/t8");
+    EXPECT_FALSE(ParamsMiniJeux::MinijeuEnCours());
 }
 
 TEST_F(Session, MaintenanceIsNotCutShort) {
