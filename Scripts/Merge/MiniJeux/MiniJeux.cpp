@@ -139,7 +139,7 @@ void MiniJeux::FrameStep() {
 void MiniJeux::AttendreJoueur(bool active) {
     canDetectInactivite = active;
     timerInactivite = 0;
-    if (const auto zone = btnEcran->Get<TouchArea>()) zone->SetEnabled(active);  // none while the view goes, as when the line is lost
+    btnEcran->Get<TouchArea>()->SetEnabled(active);
 }
 
 void MiniJeux::ActionEcran() {

@@ -1,4 +1,5 @@
 #include "engine/core/Wait.h"
+#include "engine/net/Network.h"
 #include "tests/visite/Road.h"
 
 // The claw game, by the player's eyes: the button tells when the claw points at something.
@@ -78,3 +79,16 @@ static Task<> GoOn() {
     co_await TakePicture("again");
 }
 static const Road closed{"claw-closed", "the claw game, closed after the first catch and taken up again", "niveau 3 billes 30 jetons 50 gold 1000", {CatchOne, GoOn}};
+
+/// What the claw brings up can't be told to the server: the session ends in the middle of the game.
+static Task<> LoseTheLine() {
+    co_await Begin();
+    while (!Sees("Tirer fort !")) co_await NextFrame();
+    co_await Swipe(BUTTON, BUTTON);
+    Network::PretendUnreachable();
+    co_await Reach("Dialog/Button");
+    Network::PretendUnreachable(false);
+    co_await ReachHome();
+}
+static const Road offline{"claw-offline", "the line is lost while the claw comes up", "niveau 3 billes 30 jetons 50 gold 1000", {LoseTheLine},
+                          {"ControllerExternalData", "ComportementErreurs"}};
