@@ -55,6 +55,7 @@ bool Reaches(const std::string& what);
 Task<> EnterGame();  ///< from the first screen to the home screen, and a new player to free play
 Task<> ReachHome();  ///< no further than where the mascot begins
 Task<> Settle();     ///< presses what the game offers, such as a new level, until the next ball can go
+Task<> LaunchForAttack(std::string gain = "");  ///< a ball wins an attack, whose chest holds so many cents; -1: a shield
 Task<> OpenHunt();   ///< the panel of the treasure hunt, to a player who is first told what it is about
 
 // Besides the game

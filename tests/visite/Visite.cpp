@@ -245,6 +245,13 @@ Task<> Settle() {
     }
 }
 
+Task<> LaunchForAttack(std::string gain) {
+    Order("issue", "attaque");
+    Order("passe", "REP5");
+    if (!gain.empty()) Order("attaque", gain);
+    co_await Tap("Droite");
+}
+
 Task<> OpenHunt() {
     co_await Tap("Menu/Bouton");
     co_await Tap("Contenu/Oui");

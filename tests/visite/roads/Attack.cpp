@@ -18,10 +18,7 @@ static Task<> ChooseFriend() {
 
 /// A launch wins an attack, whose chest holds GAIN cents; -1 for a shield.
 static Task<> Attack(std::string gain, std::string chest, Task<> (*friends)() = nullptr) {
-    Order("issue", "attaque");
-    Order("passe", "REP5");
-    Order("attaque", gain);
-    co_await Tap("Droite");
+    co_await LaunchForAttack(gain);
     co_await Reach("Attaquer", 120);
     if (friends) co_await friends();
     co_await Tap("Attaquer");

@@ -5,9 +5,7 @@
 /// From the friends among whom an attack chooses.
 static Task<> Play() {
     const size_t friends = ModelAmis::GetAmisJoueurs().size();
-    Order("issue", "attaque");
-    Order("passe", "REP5");
-    co_await Tap("Droite");
+    co_await LaunchForAttack();
     co_await Tap("Amis", 120);
     co_await Tap("cible/Photo");
     co_await TakePicture("card");

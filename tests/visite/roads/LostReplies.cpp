@@ -2,10 +2,7 @@
 
 /// Each reply breaks off once: the game asks again, and what was asked counts once.
 static Task<> Play() {
-    Order("issue", "attaque");
-    Order("passe", "REP5");
-    Order("attaque", "350");
-    co_await Tap("Droite");
+    co_await LaunchForAttack("350");
     co_await Reach("Attaquer", 120);
     Order("coupe", "20");
     co_await Tap("Attaquer");

@@ -8,9 +8,7 @@ static int player = 0;
 
 /// Whoever wants to choose whom he attacks is asked for an account, then for a profile.
 static Task<> OpenProfile(const char* account) {
-    Order("issue", "attaque");
-    Order("passe", "REP5");
-    co_await Tap("Droite");
+    co_await LaunchForAttack();
     co_await Tap("Amis", 120);
     co_await Tap("Apple");
     co_await Tap(account);

@@ -10,10 +10,7 @@ static Task<> GoAway() {
 }
 
 static Task<> TakeRevenge() {
-    Order("issue", "attaque");
-    Order("passe", "REP5");
-    Order("attaque", "350");
-    co_await Tap("Droite");
+    co_await LaunchForAttack("350");
     co_await Tap("Revanche", 120);
     co_await Tap("Choisir");
     co_await Seconds(1);
