@@ -35,7 +35,7 @@
 void StartGame();
 
 static constexpr char JOUEUR[] = "niveau 8 billes 40 gold 250000 jetons 12 boucliers 2 medailles 30 albums 1 amis 6 troc 2 compte 1 "
-                                 "tresor 2 messages 1";
+                                 "tresor 2 messages 1 promo 36000 speciale 36000";
 
 static ServeurLocal& Serveur() {
     static ServeurLocal serveur;
@@ -99,7 +99,10 @@ static const std::map<std::string, void (*)()> OUVERTURES = {
     {"Popups/PopupSignalerJoueur", [] { Popup<Data_SignalerJoueur>(Ami(), Action<>()); }},
     {"Popups/PopupSupprimerAmi", [] { Popup<Data_SupprimerAmi>(Ami()); }},
     {"Popups/PopupAmisAttaque", [] { Popup<Data_AmisAttaque>(Action<std::shared_ptr<HistoAttaque>>()); }},
-    {"Popups/PopupRevengeAttaque", [] { Attaque(), Popup<Data_RevengeAttaque>(Action<std::shared_ptr<HistoAttaque>>()); }},
+    {"Popups/PopupRevengeAttaque", [] {
+         Attaque();
+         Popup<Data_RevengeAttaque>(Action<std::shared_ptr<HistoAttaque>>());
+     }},
     {"Popups/PopupAttaqueRecue", [] { Popup<Data_AttaqueRecue>(Attaque()); }},
     {"Popups/PopupPassageDeGrade", [] { Popup<Data_PassageDeGrade>(1, 2, 10); }},
     {"Popups/PopupMiniJeuPerduChoix", [] { Popup<Data_MiniJeuPerduChoix>(Action<>(), Action<>(), false, -3, true); }},
@@ -155,7 +158,6 @@ bool Exemples::Montrer(const std::string& nom) {
     static const Magasin magasin;
     Serveur().AvecMagasin(magasin.Adresse());
     Serveur().Ordonner("joueur", JOUEUR);
-    for (const char* offres : {"promo", "speciale"}) Serveur().Ordonner(offres, "36000");
     Doublures::Choisir("Magasin=" + magasin.Adresse());
     ParamServeur::SetService(Serveur().Adresse());
     PreferencesJoueur::ResetAll();

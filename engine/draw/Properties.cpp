@@ -46,4 +46,3 @@ Vec2 Properties::GetVec2(PropertyName name) const {
     Color c = GetColor(name);
     return {c.r, c.g};
 }
-

@@ -29,4 +29,3 @@ Curve Curve::Linear(float fromTime, float fromValue, float toTime, float toValue
     float slope = toTime == fromTime ? 0 : (toValue - fromValue) / (toTime - fromTime);
     return {{{fromTime, fromValue, slope, slope}, {toTime, toValue, slope, slope}}};
 }
-
