@@ -9,21 +9,35 @@
 #include <cstdio>
 #include <string>
 
-inline int FreePort() {
-    int socket = ::socket(AF_INET, SOCK_STREAM, 0);
-    sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    socklen_t size = sizeof address;
-    bind(socket, reinterpret_cast<sockaddr*>(&address), size);
-    getsockname(socket, reinterpret_cast<sockaddr*>(&address), &size);
-    close(socket);
-    return ntohs(address.sin_port);
-}
+/// A free port of this machine. As long as it lives, nobody who asks for any free port gets this one, but a server that
+/// names it does.
+class FreePort {
+public:
+    int port = 0;
+    FreePort() {
+        const int yes = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+        sockaddr_in address{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        socklen_t size = sizeof address;
+        bind(socket, reinterpret_cast<sockaddr*>(&address), size);
+        getsockname(socket, reinterpret_cast<sockaddr*>(&address), &size);
+        port = ntohs(address.sin_port);
+    }
+    ~FreePort() { close(socket); }
+    FreePort(const FreePort&) = delete;
+
+private:
+    const int socket = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+};
 
 /// A real one, for as long as the test runs.
 class RedisServer {
+    const FreePort any;
+
 public:
     const int port;
-    explicit RedisServer(int port = FreePort()) : port(port) {
+    /// FORMER: the port of one that was stopped; 0 for any free one.
+    explicit RedisServer(int former = 0) : port(former ? former : any.port) {
         process = fork();
         if (process == 0) {
             prctl(PR_SET_PDEATHSIG, SIGKILL);  // a test that is killed can't stop it

@@ -29,8 +29,10 @@ Link::Event Await(Link& link) {
 
 /// Greets each client with the headers it came with, sends a long text in two fragments, then hangs up if told to.
 class WebSocketServer {
+    const FreePort any;
+
 public:
-    const int port = FreePort();
+    const int port = any.port;
     std::atomic<bool> hangUp = false, running = true;
     std::atomic<int> clients = 0;
 
