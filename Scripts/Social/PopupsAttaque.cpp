@@ -11,6 +11,7 @@
 #include "Scripts/UI/StencilMaskGroup.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/input/TextField.h"
 #include "engine/input/Touch.h"
 #include "engine/locale/Culture.h"
@@ -75,13 +76,16 @@ protected:
 
 private:
     void OnClick(Attaque cible);
+    void Resserrer();
 
     Ref<BoutonSprite> BoutonClose;
+    Ref<SpriteRenderer> fond;
     Ref<SpriteScrollController> scroll;
     Ref<SceneObject> parentItems;
     Ref<StencilMaskGroup> masque;
     Ref<ItemAttaqueAmis> modele;
     float offsetItems = 1.25f;  ///< from one row to the next
+    static constexpr float SOUS_ITEMS = 0.3f;  ///< room below the last one
     std::vector<Ref<ItemAttaqueAmis>> listeItem;
     Action<Attaque> _onClick;
 };
@@ -91,6 +95,7 @@ DESCRIBE(Abs_PopupCibles, Abs_PopUp) {
     REQUIRED(cochon);
     FIELD(TextInputTexte);
     REQUIRED(BoutonClose);
+    REQUIRED(fond);
     REQUIRED(scroll);
     REQUIRED(parentItems);
     REQUIRED(masque);
@@ -110,14 +115,29 @@ void Abs_PopupCibles::Remplir(const ModelHistoAttaque::Liste& cibles, int choisi
     }
     Texte::FitTextsSize(noms);
     Texte::FitTextsSize(vols);
+    Resserrer();
     masque->ForceMaj();
     MajListe(true);
+}
+
+/// The panel is no higher than its rows need, and stays in the middle of the screen.
+void Abs_PopupCibles::Resserrer() {
+    float& hauteur = scroll->Get<TouchArea>()->size.y;
+    const float vide = std::max(0.f, hauteur - offsetItems * float(listeItem.size()) - SOUS_ITEMS);
+    hauteur -= vide;
+    masque->Get<SpriteRenderer>()->SetHeight(hauteur);
+    SceneObject &liste = scroll->Object(), &panneau = fond->Object();
+    const float moitie = vide * liste.LocalScale().y / 2;
+    liste.SetLocalY(liste.LocalPosition().y + moitie);
+    panneau.SetLocalY(panneau.LocalPosition().y + moitie);
+    fond->SetHeight(fond->Size().y - 2 * moitie);
+    ParentPopUp->SetLocalY(-moitie);
 }
 
 void Abs_PopupCibles::MajListe(bool resetScroll) {
     if (resetScroll) scroll->SetScrollPositionY(0);
     const float hauteur = scroll->Get<TouchArea>()->size.y;
-    float y = (hauteur - offsetItems) / 2, total = 0;
+    float y = (hauteur - offsetItems) / 2, total = SOUS_ITEMS;
     for (const auto& item : listeItem) {
         if (!item->Object().IsActive()) continue;
         item->Object().SetLocalPosition({0, y, 0});
