@@ -274,8 +274,10 @@ B::Offres B::Medailles() {
     for (const auto& offre : ParamsAchatsMedailles::liste_offres) {
         std::vector<int> billes = offre->nbBilles;
         billes.resize(std::min(billes.size(), size_t(ModelPusher::NiveauMax + 1)));
+        const int total = std::accumulate(billes.begin(), billes.end(), 0);
         const std::string titre = ModelTexte::GetTexte(1200);
-        offres.push_back(OffreBilles(offres.size(), billes, {}, Prix(offre->nbMedailles, "<sprite=22>"), "",
+        offres.push_back(OffreBilles(offres.size(), billes, {}, Prix(offre->nbMedailles, "<sprite=22>"),
+                                     Texte::ToSpacedString(total) + " " + ModelTexte::GetTextePerles(total),
                                      {this, [titre, offre] { PopupManager::AffichePopup(std::make_shared<Data_InfoBoutique>(titre, nullptr, offre), false, true); }}));
         offres.back().acheter = {this, [this, offre](Ref<SceneObject> carte) {
             AcheterBilles(offre, carte, Unowned{[offre] { Abs_vue::PasAssezDeMedaille(offre->nbMedailles); }});

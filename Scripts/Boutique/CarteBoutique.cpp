@@ -33,8 +33,6 @@ void CarteBoutique::Init(const ContenuCarte& offre, const Action<>& fin) {
     btnAchat->SetText(offre.prix, false);
     btnAchat->action = {this, [this, acheter = offre.acheter] { acheter(Object()); }};
     MontrerNiveaux(offre.billes, offre.enPlus);
-    constexpr float SANS_TITRE = 0.28f;
-    if (offre.nombre.empty() && !niveaux.empty()) niveaux.front()->Parent()->SetLocalY(SANS_TITRE);
     reste = offre.reste;
     if (parentTemps) parentTemps->SetActive(reste || !offre.etiquette.empty());
     if (txtTemps) txtTemps->SetText(offre.etiquette);
