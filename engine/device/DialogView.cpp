@@ -122,6 +122,7 @@ void DialogPanel::AddButton(const std::string& text, const Rect& area, bool acce
     auto shade = AddPlate("Shade", area, CLEAR, plate_);
     auto label = AddText("Button", text, 4, BLUE, area.width - MARGIN);
     label->SetBox({area.width - MARGIN, area.height});
+    label->wraps = false;
     label->autoSize = true;
     label->minSize = 2, label->maxSize = 4;
     label->Object().SetLocalPosition(area.Center());
