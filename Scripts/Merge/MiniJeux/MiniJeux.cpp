@@ -36,6 +36,7 @@ DESCRIBE(MiniJeux, AsyncBehaviour) {
     REQUIRED(btnEcran);
     FIELD(tout);
     FIELD(largeur);
+    FIELD(echelleMax);
     FIELD(tpsInactivite);
     METHOD(ActionEcran);
 }
@@ -99,7 +100,7 @@ void MiniJeux::InitMiniJeu(const Action<bool>& onComplete) {
 }
 
 void MiniJeux::GestionScale() {
-    if (tout) tout->SetLocalScale(std::min(ResolutionUtils::SpriteViewWidth() / largeur, 1.f));
+    if (tout) tout->SetLocalScale(std::min(ResolutionUtils::SpriteViewWidth() / largeur, echelleMax));
 }
 
 // Interruptions

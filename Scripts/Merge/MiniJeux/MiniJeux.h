@@ -98,6 +98,7 @@ protected:
     Ref<SceneObject> parentMiniJeu;
     Ref<SceneObject> tout;  ///< what must fit the screen's width, if anything
     float largeur = 6;      ///< which it has
+    float echelleMax = 1;   ///< its scale where that is wide enough
     Ref<BulleParlerCochon> bulleParlerCochon;
     Ref<BoutonSprite> btnEcran;
     float tpsInactivite = 5;  ///< seconds before the hint
