@@ -125,7 +125,7 @@ private:
     Ref<SpriteScrollController> scrollListEchange;
     Ref<StencilMaskGroup> masque;
     Ref<ItemTrocEnvoye> modele;
-    Ref<SceneObject> vide;  ///< in place of the list when there is none
+    Ref<SceneObject> vide;  ///< where the list leaves room
     Ref<Text> txtVide;
     float espaceEntreItem = 1.5f, offsetDepart = 0.5f;
     std::vector<Ref<ItemTrocEnvoye>> listItemEchange;
@@ -177,8 +177,10 @@ void PopupTrocsEnvoyes::MajListEchangeEnvoyes() {
         y -= item.sizeY + espaceEntreItem;
     }
     CacherDepuis(listItemEchange, groupes.size());
-    vide->SetActive(groupes.empty());
-    scrollListEchange->SetContentOverflowY(0, -4.6f - y - 3.6f);
+    const float libre = 8.2f + y;  // below the last friend
+    vide->SetActive(libre > 4);
+    vide->SetLocalPosition({0, 0.55f * libre - 4, 0});
+    scrollListEchange->SetContentOverflowY(0, -libre);
     masque->ForceMaj();
 }
 
