@@ -51,7 +51,7 @@ private:
     Ref<Text> txtEncart;
     Ref<SpriteRenderer> ombreCochon;
     Ref<CochonCoinPusher> cochon;
-    Color colorWater{0.75f, 0.88f, 1};
+    Color colorWater{0.88f, 0.95f, 1};
     Ref<ParticleSystem> bullesCochon;
     Ref<SceneObject> parentNiveau;  ///< holds the level's land
 };
