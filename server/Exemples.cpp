@@ -34,7 +34,7 @@
 
 void StartGame();
 
-static constexpr char JOUEUR[] = "niveau 8 billes 40 gold 250000 jetons 12 boucliers 2 medailles 30 albums 1 amis 6 troc 2 compte 1 "
+static constexpr char JOUEUR[] = "niveau 8 billes 40 gold 250000 jetons 12 boucliers 2 medailles 30 albums 0 amis 6 troc 2 compte 1 "
                                  "tresor 2 messages 1 promo 36000 speciale 36000";
 
 static ServeurLocal& Serveur() {
@@ -63,11 +63,17 @@ static void AvecCadeau(void (*montrer)(const std::shared_ptr<ModelCadeauCaverne>
     }});
 }
 
-/// Over the albums.
-static void SurAlbums(void (*montrer)()) { Vue_Collections::AfficherCollections(Unowned{[montrer] { montrer(); }}); }
+/// Over the albums, once their buttons stand.
+static Task<> SurAlbums(void (*montrer)()) {
+    Signal ouverts;
+    Vue_Collections::AfficherCollections(ouverts);
+    co_await Until(ouverts);
+    co_await Seconds(1);
+    montrer();
+}
 /// The same, once the player has offered a card, and REPONSE came for it.
 static void AvecTroc(const char* reponse, void (*montrer)()) {
-    ActionsCollections::CreerEchange(1, 0, *Ami(), Unowned{[=](ResultatCreerEchange) {
+    ActionsCollections::CreerEchange(0, 0, *Ami(), Unowned{[=](ResultatCreerEchange) {
         if (*reponse) Serveur().Ordonner("troc", reponse);
         ActionsCollections::MajCollections(Unowned{[montrer] { SurAlbums(montrer); }}, true, false);
     }});
@@ -92,7 +98,7 @@ static const std::map<std::string, void (*)()> OUVERTURES = {
     {"Popups/PopupCreerTroc", [] { SurAlbums([] { Trocs::AfficherPopupCreerTroc({}, -1, 0); }); }},
     {"Popups/PopupTrocAEnvoye", [] { SurAlbums([] { Trocs::AfficherPopupTrocAEnvoye(Ami(), 1, {}); }); }},
     {"Popups/PopupTrocDemande", [] { SurAlbums([] { Trocs::AfficherPopupTrocDemande({}, {}); }); }},
-    {"Popups/PopupTrocsEnvoyes", [] { AvecTroc("", [] { Trocs::AfficherPopupTrocsEnvoyes({}, 1); }); }},
+    {"Popups/PopupTrocsEnvoyes", [] { AvecTroc("", [] { Trocs::AfficherPopupTrocsEnvoyes({}, 0); }); }},
     {"Popups/PopupTrocReussi", [] { AvecTroc("oui", [] { Trocs::AfficherPopupTrocReussi({}); }); }},
     // Records that hold more than their kind
     {"Popups/PopupProfilJoueur", [] { Popup<Data_ProfilJoueur>(Ami(), Action<>()); }},
@@ -143,7 +149,7 @@ static Task<> Jouer(std::string nom) {
     while (!GameController::IsLoginOK) co_await NextFrame();
     GameController::AfficheVueStart();
     while (!GameController::CurVue().As<Vue_CoinPusher>()) co_await NextFrame();
-    co_await Seconds(4);  // the home view comes to rest
+    co_await Seconds(6);  // its mascot has greeted the player
     Vue_CoinPusher::StaticActiveDetectInactive(false);  // and its mascot's hints stay away
     const auto ouverture = OUVERTURES.find(nom);
     if (ouverture != OUVERTURES.end()) ouverture->second();
