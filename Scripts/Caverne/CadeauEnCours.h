@@ -128,6 +128,6 @@ private:
     Vec2 positionDepartCochon, positionMilieuCochon, positionArriveCochon, positionCochonJump;
     static constexpr Vec2 CADRAGE_ZOOM{-3.85f, 1.85f};  ///< height and scale of the scene, near the gift
     float scaleCle = 0.3f;
-    static constexpr float HAUTEUR_INFO = 3.53f;
+    static constexpr float HAUTEUR_INFO = 2.9f;
     float offsetXBtnInfo = 0.5f;
 };

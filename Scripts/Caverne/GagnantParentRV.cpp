@@ -56,7 +56,7 @@ void GagnantParentRV::Destroyed() {
 
 void GagnantParentRV::SetInfos(const ModelGagnantCaverne& gagnant) {
     constexpr double EN_1981 = 347'155'200;
-    auto titre = [](int texte) { return "<br><size=60%>" + ModelTexte::GetTexte(texte) + "</size><br>"; };
+    auto titre = [](int texte) { return "<br><size=75%>" + ModelTexte::GetTexte(texte) + "</size><br>"; };
     std::string infos = gagnant.NomCadeau;
     if (gagnant.dateDuGain >= EN_1981) infos += titre(112) + gagnant.GetDate();
     if (!gagnant.nomJoueur.empty() && !gagnant.prenomJoueur.empty()) infos += titre(113) + gagnant.GetName();
