@@ -44,6 +44,7 @@ DESCRIBE(ChasseAuTresor, AsyncBehaviour) {
     REQUIRED(bulleCochon);
     REQUIRED(posBulle);
     REQUIRED(posDebut);
+    REQUIRED(placeGuide);
     REQUIRED(_itemPusher);
     REQUIRED(_itemMap);
     REQUIRED(_itemCaverne);
@@ -140,7 +141,11 @@ void ChasseAuTresor::Open(bool tutoCaverne, MajChasseTresor maj, const Action<>&
         if (!tutoCaverne) Parler();
     }});
 
-    if (tutoCaverne) return ActiverClics(isOkToInteract);
+    if (tutoCaverne) {  // the mascot has the place of the buttons too
+        _cochonCoinPusher->Object().Parent()->SetLocalPosition(placeGuide->LocalPosition());
+        _cochonCoinPusher->Object().Parent()->SetLocalScale(placeGuide->LocalScale());
+        return ActiverClics(isOkToInteract);
+    }
     Tweens::Scale(BoutonClose->Object(), 1, 0.25f).Ease(Easing::OutBack).Delay(0.5f).OnEnd({this, [this] {
         if (isOpen && isOkToInteract) ActiverClics(true);
     }});

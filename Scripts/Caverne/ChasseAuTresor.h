@@ -81,7 +81,7 @@ private:
     Ref<SpriteRenderer> fond, fondBois;
     Ref<CochonCoinPusher> _cochonCoinPusher;
     Ref<BulleParlerCochon> bulleCochon;
-    Ref<SceneObject> posBulle, posDebut;
+    Ref<SceneObject> posBulle, posDebut, placeGuide;
     Ref<ChasseAuTresorItemPusher> _itemPusher;
     Ref<ChasseAuTresorItemMap> _itemMap;
     Ref<ChasseAuTresorItemCaverne> _itemCaverne;

@@ -103,6 +103,10 @@ void ChasseAuTresorItemPusher::InitEtape(const Action<>& actionBtn, bool isTuto)
         bouton->action = actionBtn;
         bouton->Object().SetActive(!isTuto);
     }
+    if (!isTuto) return;
+    SceneObject& jauge = *jaugeAvancement->Parent();  // moves to the middle of the room that the button leaves
+    const float y = (jauge.LocalPosition().y + btnAction->Object().LocalPosition().y) / 2;
+    jauge.SetLocalY(y), txtJaugeAvancement->Object().SetLocalY(y);
 }
 
 void ChasseAuTresorItemPusher::MajEtape() {
