@@ -116,7 +116,7 @@ void HeaderNavigation::OnResize(bool anime, float delai) {
     if (bouton)
         for (Bouton* b : {&fermer, &menu}) Placer(*b->groupe, b->deplacement, xBouton, anime, delai);
     posMinCles->SetLocalX(clesMin), posMaxCles->SetLocalX(clesMax);
-    texteHeader->box.x = w - 0.5f;
+    texteHeader->box.x = w * scale - 0.5f;
 }
 
 void HeaderNavigation::SetAfficheCompteurJetons(bool affiche) {
