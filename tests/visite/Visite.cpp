@@ -235,7 +235,7 @@ Task<> EnterGame() {
 
 Task<> Settle() {
     for (int waits = 0; !Reaches("Droite"); ++waits) {
-        for (const char* button : {"Récolter", "Compris !", "Ouvrir la salle", "Et alors ?", "On y va !", "On remonte !", "On descend !", "Ouvrir le parcours", "Aller au parcours"})
+        for (const char* button : {"Récolter", "Compris !", "Ouvrir la salle", "Et alors ?", "On y va !", "On remonte !", "On descend !", "Au parcours"})
             if (Reaches(button)) {
                 co_await TakePicture("offer");
                 co_await Tap(button);

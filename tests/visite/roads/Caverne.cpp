@@ -209,7 +209,7 @@ static Task<> Browse() {
         co_await Seconds(1.5);
         co_await TakePicture("shelf");
     }
-    co_await Tap("Aller au parcours");
+    co_await Tap("Au parcours");
     co_await Reach("Droite");
 }
 

@@ -18,7 +18,7 @@ static Task<> IsNotAskedAgain() {
     if (GoogleUserMessagingPlatform::CanShowAds()) Fail("the refusal is forgotten");
     co_await OpenHunt();
     co_await Tap("Panneau/Reglages");
-    co_await Tap("Choix publicitaires");
+    co_await Tap("Mes choix de pubs");
     co_await Tap("Contenu/Tout");
     co_await Reach("Contenu/Fermer");
     if (!GoogleUserMessagingPlatform::CanShowAds()) Fail("the settings did not change what was answered");

@@ -3,11 +3,11 @@
 
 /// The next launch ends with a step of the mascot that asks for ACTION.
 static Task<> Cue(std::string name, int action, std::string button = "") {
-    Order("etapes_tuto", "[[301,3,[[4,2000,1]],4209,[" + button + "],[],0,0," + std::to_string(action) + "]]");
+    Order("etapes_tuto", "[[301,3,[[4,2000,1]],4221,[" + button + "],[],0,0," + std::to_string(action) + "]]");
     Order("issue", "tirelire");
     co_await Tap("Droite");
-    co_await Gone("Lance ta");  // he said it before
-    co_await See("Lance ta", 120);
+    co_await Gone("Nous y revoilà");  // he said it before
+    co_await See("Nous y revoilà", 120);
     co_await Seconds(4);
     co_await TakePicture(name);
 }

@@ -25,7 +25,7 @@ static Task<> WhenALevelCanOpen() {
         co_await Tap("Droite");
         co_await Seconds(2);
     }
-    co_await Reach("Ouvrir le parcours", 120);
+    co_await Reach("Au parcours", 120);
     Kill();
 }
 static Task<> ItIsOpen() {

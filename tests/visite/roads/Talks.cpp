@@ -26,7 +26,7 @@ static Task<> Tokens() {
 /// Then he asks for a name, and is given one that nobody may have.
 static Task<> Balls() {
     co_await Accept("balls");
-    co_await Tap("Aller au parcours");
+    co_await Tap("Au parcours");
     Order("etapes_tuto", "[[301,1,[[4,2000,1]],4203,[4204],[],0,0,-1]]");
     Order("issue", "tirelire");
     co_await Tap("Droite");

@@ -1,10 +1,10 @@
 #include "tests/visite/Road.h"
 
 static Task<> Play() {
-    co_await Tap("Ouvrir le parcours 2");
+    co_await Tap("Au parcours 2");
     co_await See("Objectif");
     co_await Gone("Objectif");
-    co_await Tap("Ouvrir le parcours 2");
+    co_await Tap("Au parcours 2");
     co_await Reach("Gauche", 30);
     co_await Tap("Gauche");
     co_await See("29");
