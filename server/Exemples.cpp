@@ -24,6 +24,7 @@
 #include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
 #include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
+#include "Scripts/Navigation/Navigation.h"
 #include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
 #include "Scripts/Social/PopupsMultibonusUGC.h"
@@ -79,8 +80,11 @@ static void AvecTroc(const char* reponse, void (*montrer)()) {
     }});
 }
 
+static constexpr char LOGIN[] = "Vues/Login";  // the game begins with it
+
 static const std::map<std::string, void (*)()> OUVERTURES = {
     {"Vues/CoinPusher", [] {}},
+    {"Vues/Reglages", [] { Navigation::AfficheVue(TypeVue::Home); }},
     {"Vues/BoutiquePermanente", [] { ConsommableCommun::AfficherBoutique(TypeAchatBoutique::Neutre); }},
     {"Vues/Collections", [] { Vue_Collections::AfficherCollections(); }},
     {"Pusher/Caverne", [] { Vue_CoinPusher::GoToNiveau(Vue_CoinPusher::PAGE_CAVERNE, {}); }},
@@ -147,6 +151,7 @@ static std::optional<typePopUps> Simple(const std::string& nom) {
 
 static Task<> Jouer(std::string nom) {
     while (!GameController::IsLoginOK) co_await NextFrame();
+    if (nom == LOGIN) co_return;
     GameController::AfficheVueStart();
     while (!GameController::CurVue().As<Vue_CoinPusher>()) co_await NextFrame();
     co_await Seconds(6);  // its mascot has greeted the player
@@ -157,7 +162,7 @@ static Task<> Jouer(std::string nom) {
 }
 
 bool Exemples::Montrer(const std::string& nom) {
-    if (!OUVERTURES.contains(nom) && !Simple(nom)) return false;
+    if (nom != LOGIN && !OUVERTURES.contains(nom) && !Simple(nom)) return false;
     static const std::string dossier = Files::CacheFolder() + "/exemple";
     std::filesystem::remove_all(dossier);
     setenv("PUSHER_HOME", dossier.c_str(), 1);
