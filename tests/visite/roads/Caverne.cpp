@@ -13,7 +13,7 @@ static Task<> Win() {
     co_await Reach("Cadeaux livrés");
     co_await Seconds(3);
     co_await TakePicture("cave");
-    co_await Tap("Un ours en peluche");
+    co_await Tap("Un ours plus");
     co_await Reach("Je le veux");
     co_await TakePicture("choice");
     co_await Tap("Je le veux");
@@ -97,7 +97,7 @@ static const Road road{"cave", "a gift is unlocked, wrapped, carried through its
 static Task<> FirstLock() {
     co_await OpenHunt();
     co_await Tap("Caverne/EnCours/Bouton");
-    co_await Tap("Un ours en peluche");
+    co_await Tap("Un ours plus");
     co_await Tap("Je le veux");
     co_await Tap("Emballer");
     co_await Tap("Emporter");
@@ -110,7 +110,7 @@ static Task<> FirstLock() {
 /// A silver key is forged in the albums and flies from there into the lock.
 static Task<> Forge() {
     co_await GoToCave();
-    co_await Tap("Un ours en peluche");
+    co_await Tap("Un ours plus");
     co_await Tap("En route");
     co_await Tap("Chercher une clé");
     co_await Tap("Bois/Bouton");
@@ -127,7 +127,7 @@ static Task<> Forge() {
 /// Giving up costs more tokens than he has: the shop opens, and closes again over the same gift.
 static Task<> ShopFromGivingUp() {
     co_await GoToCave();
-    co_await Tap("Un ours en peluche");
+    co_await Tap("Un ours plus");
     co_await Tap("En route");
     co_await Tap("CadeauEnCours/Info");
     co_await Tap("Info/Non");
@@ -153,7 +153,7 @@ static Task<> SwipeToCave() {
     co_await Tap("Carte/EnCours/Bouton");
     co_await Reach("Courir à l’étape");
     co_await Swipe({0.5f, 0.3f}, {0.5f, 0.75f});
-    co_await Tap("Un ours en peluche");
+    co_await Tap("Un ours plus");
 }
 
 static Task<> Unfinished() {

@@ -101,7 +101,7 @@ const std::vector<Way> WAYS = {
     {{"Panneau/Reglages", "Mon profil", "Contenu/Pays"}}, {{"Panneau/Reglages", "Contenu/Code", "Cadre/Code"}},
     {{"Panneau/Amis", "Recevoir"}}, {{"Panneau/Classement"}}, {{"Panneau/Classement", "joueur_mondial/Photo"}},
     {{"Carte/EnCours/Bouton", "Courir à l’étape 1", "Voir le mur", "Mettre la clé"}}, {{"Carte/EnCours/Bouton", "Chercher une clé"}},
-    {{"Caverne/EnCours/Bouton", "Un ours en peluche", "Je le veux", "Emballer", "Emporter", "En route", "Mettre la clé"}},
+    {{"Caverne/EnCours/Bouton", "Un ours plus", "Je le veux", "Emballer", "Emporter", "En route", "Mettre la clé"}},
     {{"Caverne/EnCours/Bouton", "En route", "CadeauEnCours/Info"}}, {{"Caverne/EnCours/Bouton", "Cadeaux livrés"}},
     {{"Lanceurs/Droite", "Amis", "cible/Photo", "Autre/Signaler"}, "issue", "attaque"}, {{"Lanceurs/Droite", "Amis", "cible/Photo", "Autre/Supprimer"}, "issue", "attaque"},
     {{"Lanceurs/Droite", "Revanche"}, "issue", "attaque"}, {{"Lanceurs/Droite", "Jouer"}, "issue", "roue"}, {{"Lanceurs/Droite", "Jouer"}, "issue", "des"},
