@@ -14,7 +14,7 @@ static Task<> Begin() {
 }
 
 static Task<> Play() {
-    constexpr int PATIENT = 150;  // frames; then it throws at what is in the way
+    constexpr int PATIENT = 150, MORE = 13;  // frames; then it throws at what is in the way, each time a little later
     co_await Begin();
     for (int picture = 0, waited = 0; !Sees("Voir le classement"); ++waited) {
         if (Reaches("Continuer pour")) {
@@ -24,7 +24,7 @@ static Task<> Play() {
         } else if (Sees("Temps écoulé") && Reaches("Commun/Bouton")) {
             co_await Tap("Commun/Bouton");
             co_await Reach("Continuer pour");
-        } else if (Sees("Tirer fort !") || (waited > PATIENT && Reaches("Lâcher la pince"))) {
+        } else if (Sees("Tirer fort !") || (waited > PATIENT + picture % 10 * MORE && Reaches("Lâcher la pince"))) {
             co_await Swipe(BUTTON, BUTTON);  // at once: the claw swings on
             co_await Seconds(0.6);
             co_await TakePicture("throw" + std::to_string(++picture));
