@@ -80,9 +80,8 @@ static void AvecTroc(const char* reponse, void (*montrer)()) {
     }});
 }
 
-static constexpr char LOGIN[] = "Vues/Login";  // the game begins with it
-
 static const std::map<std::string, void (*)()> OUVERTURES = {
+    {"Vues/Login", nullptr},  // the game begins there
     {"Vues/CoinPusher", [] {}},
     {"Vues/Reglages", [] { Navigation::AfficheVue(TypeVue::Home); }},
     {"Vues/BoutiquePermanente", [] { ConsommableCommun::AfficherBoutique(TypeAchatBoutique::Neutre); }},
@@ -150,19 +149,19 @@ static std::optional<typePopUps> Simple(const std::string& nom) {
 }
 
 static Task<> Jouer(std::string nom) {
+    const auto ouverture = OUVERTURES.find(nom);
+    if (ouverture != OUVERTURES.end() && !ouverture->second) co_return;
     while (!GameController::IsLoginOK) co_await NextFrame();
-    if (nom == LOGIN) co_return;
     GameController::AfficheVueStart();
     while (!GameController::CurVue().As<Vue_CoinPusher>()) co_await NextFrame();
     co_await Seconds(6);  // its mascot has greeted the player
-    Vue_CoinPusher::StaticActiveDetectInactive(false);  // and its mascot's hints stay away
-    const auto ouverture = OUVERTURES.find(nom);
+    Vue_CoinPusher::StaticActiveDetectInactive(false);  // and he gives no hints
     if (ouverture != OUVERTURES.end()) ouverture->second();
     else PopupManager::AffichePopup(*Simple(nom));
 }
 
 bool Exemples::Montrer(const std::string& nom) {
-    if (nom != LOGIN && !OUVERTURES.contains(nom) && !Simple(nom)) return false;
+    if (!OUVERTURES.contains(nom) && !Simple(nom)) return false;
     static const std::string dossier = Files::CacheFolder() + "/exemple";
     std::filesystem::remove_all(dossier);
     setenv("PUSHER_HOME", dossier.c_str(), 1);

@@ -55,7 +55,7 @@ public:
 
 private:
     void Arreter() {
-        for (PhysicsRecorder* recorder : {(PhysicsRecorder*)chute.Get(), (PhysicsRecorder*)chutes.Get(), (PhysicsRecorder*)bille.Get()}) {
+        for (const Ref<PhysicsRecorder>& recorder : std::initializer_list<Ref<PhysicsRecorder>>{chute, chutes, bille}) {
             std::exchange(recorder->Playback, {}).Stop();
             recorder->DisablePhysics();
         }
