@@ -53,6 +53,11 @@ void NiveauCoinPusher::InitNiveau(const ParamsNiveauCoinPusher& paramsNiveau, in
     EnleverMultiplicateur();
 }
 
+void NiveauCoinPusher::RecupMachinesNiveau() { _machineCoinPushers = Object().GetAll<MachineCoinPusher>(false); }
+void NiveauCoinPusher::RecupIdFin() {
+    for (const Ref<MachineCoinPusher>& machine : _machineCoinPushers) machine->RecupMachineFin();
+}
+
 Ref<MachineCoinPusher> NiveauCoinPusher::GetMachine(const std::string& id) const {
     for (const Ref<MachineCoinPusher>& machine : _machineCoinPushers)
         if (machine->IsSameId(id)) return machine;

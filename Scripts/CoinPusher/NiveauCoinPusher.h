@@ -84,6 +84,8 @@ public:
 
     // Built into the level
 
+    void RecupMachinesNiveau();  ///< knows the machines that stand below it
+    void RecupIdFin();           ///< and these the ways that lie below them
     std::vector<Ref<MachineCoinPusher>> _machineCoinPushers;
     Ref<StartMachine> _startMachine;
     Ref<MachineTirelire> machineTirelire;

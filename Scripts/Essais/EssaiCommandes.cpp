@@ -1,4 +1,5 @@
 #include "Scripts/CoinPusher/Machines/MachineBonus.h"
+#include "Scripts/CoinPusher/Machines/MangeBille.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/PlanNiveau.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
@@ -18,6 +19,10 @@ public:
 
     void TestMangeBille(bool mange) {
         if (const Trajet trajet = Prochain("MAN", TOUS)) Jouer({Pas(trajet).Set("mange", int(mange)).Set("plein", 0)});
+    }
+    void TestChangeBille(bool active) {
+        for (const Ref<MachineCoinPusher>& machine : construit->_machineCoinPushers)
+            if (const auto mangeur = machine.As<MangeBille>()) mangeur->TestChangeBille(active);
     }
     void TestTrajet() {
         if (const Trajet trajet = Prochain("X", TOUS)) Jouer({Pas(trajet).Set("count", 2)});
@@ -95,6 +100,7 @@ DESCRIBE(EssaiCommandes, EssaiNiveau) {
     FIELD(lancer);
     METHOD(TesteSequence);
     METHOD(TestMangeBille);
+    METHOD(TestChangeBille);
     METHOD(TestTrajet);
     METHOD(TestRemplissage);
     METHOD(TestCheminMort);

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "Scripts/Merge/MiniJeux/Dice/Dice.h"
 #include "Scripts/Merge/MiniJeux/Dice/DiceManager.h"
 #include "engine/data/Templates.h"
@@ -52,6 +54,21 @@ TEST_F(DesTest, EveryThrowShowsTheDrawnFacesLitAndNothingTurnsOnTheWay) {
             Vec3 place = cube.Object().Position() - Vec3(0, 500, 0);
             ASSERT_TRUE(std::abs(place.x) < 5 && place.y > 0.9f && place.y < 1.2f && std::abs(place.z) < 6.f) << place.x << " " << place.y << " " << place.z;
         }
+    }
+}
+
+TEST_F(DesTest, TurnedByHandItShowsEachSideAndComesBack) {
+    const auto de = Templates::Instantiate<DiceUI>("Des/De");
+    de->rb->kinematic = true;
+    const auto face = [&] { return de->diceLogic->FindFaceResult(); };
+    const int first = face();
+    for (bool inside : {false, true}) {
+        std::set<int> faces;
+        for (int i = 0; i < 4; ++i) inside ? de->RotateChildX() : de->RotateX(), faces.insert(face());
+        EXPECT_EQ(faces.size(), 4);
+        EXPECT_EQ(face(), first);
+        de->RotateY(), de->RotateChildY();
+        EXPECT_EQ(face(), first) << "turned about its upright axis";
     }
 }
 

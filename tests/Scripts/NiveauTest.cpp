@@ -189,10 +189,24 @@ TEST_F(NiveauTest, BallsGetFasterDownhillAndTellHowFast) {
     EXPECT_EQ(pente->lastSpeed, vitesse);
 }
 
+TEST_F(NiveauTest, MachinesThatWerePutThereByHandAreFoundWithTheirWays) {
+    Entrer();
+    Batir(0);
+    const Ref<MachineCoinPusher> sortie = niveau->GetMachineSortie();
+    const Ref<TrajetBille> trajet = sortie->_trajetBilles.at(0);
+    trajet->Object().SetParent(sortie->Object());
+    trajet->_idMachineFin = {};
+    niveau->_machineCoinPushers.clear();
+    niveau->RecupMachinesNiveau();
+    niveau->RecupIdFin();
+    EXPECT_EQ(trajet->_idMachineFin, sortie);
+}
+
 /// The page of the viewer on which machines do what they can, and how many balls these hold after a press.
 struct CommandesTest : NiveauTest {
+    void Toucher(const char* bouton) { page->FindChild("Boutons/" + std::string(bouton))->Get<BoutonSprite>()->OnClick(); }
     void Presser(const char* bouton) {
-        page->FindChild("Boutons/" + std::string(bouton))->Get<BoutonSprite>()->OnClick();
+        Toucher(bouton);
         Passer(0.5);
         EXPECT_TRUE(Attendre([&] { return !niveau->AnimMachineEnCours() && !niveau->GetMachineBonus()->AnimEncours; })) << bouton;
         Passer(1);
@@ -204,6 +218,15 @@ struct CommandesTest : NiveauTest {
     }
     Ref<SceneObject> page;
 };
+
+TEST_F(CommandesTest, ABallWaitsForAClosedEater) {
+    Ouvrir("Essais/Commandes");
+    Toucher("Ferme");
+    Toucher("Garde");
+    Passer(10);
+    EXPECT_TRUE(niveau->AnimMachineEnCours());
+    Presser("Ouvre");
+}
 
 TEST_F(CommandesTest, MachinesDoWhatTheyAreTold) {
     const std::tuple<const char*, const char*, const char*> pages[] = {

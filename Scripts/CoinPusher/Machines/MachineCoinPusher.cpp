@@ -69,6 +69,10 @@ float MachineCoinPusher::GetSpeedPrecedent(const std::string& from) const {
     return -1;
 }
 
+void MachineCoinPusher::RecupMachineFin() {
+    for (const Ref<TrajetBille>& trajet : _trajetBilles) trajet->RecupMachineId();
+}
+
 Ref<BilleCoinPusher> MachineCoinPusher::GetBilleLibre(Ref<SceneObject> dans) {
     if (!dans) dans = Object();
     for (const Ref<BilleCoinPusher>& bille : listeBilles)

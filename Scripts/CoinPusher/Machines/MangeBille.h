@@ -14,6 +14,7 @@ public:
     void PlayTrajet(EtapeBille sequenceBille, Action<> onComplete) override;
     Task<> LancerBille(Vec3 positionEnvoie);  ///< throws the ball that it keeps, until that leaves it
     Vec3 GetPosLanceBille() const;
+    void TestChangeBille(bool active) { canLanceBille = active; }  ///< to try what waits until it may take a ball
 
     /// From now on that wolf gets the balls that it eats.
     void SetLoup(Ref<AnimationReserveLoup> loup);

@@ -14,12 +14,18 @@
 DESCRIBE(AnimationAccuSoutiens, AnimationAccu) {
     FIELD(animSoutiens);
     FIELD(animatorMort);
+    FIELD(testDernierSoutient);
+    METHOD(TestDernierSoutient);
 }
 
 void AnimationAccuSoutiens::Montrer() {
-    if (!IsRunning()) return;
-    for (size_t i = 0; i < _etatsCheminInit.size() && i < animSoutiens.size(); ++i)
-        animSoutiens[i]->Play(_etatsCheminInit[i] ? "soutient_mort" : "soutient_iddle");
+    if (IsRunning()) Poser(_etatsCheminInit);
+}
+
+void AnimationAccuSoutiens::TestDernierSoutient() { Poser(testDernierSoutient); }
+
+void AnimationAccuSoutiens::Poser(const Etats& etats) {
+    for (size_t i = 0; i < etats.size() && i < animSoutiens.size(); ++i) animSoutiens[i]->Play(etats[i] ? "soutient_mort" : "soutient_iddle");
 }
 
 Task<> AnimationAccuSoutiens::Bouger(int chemin, int etat) {

@@ -7,6 +7,9 @@ class LevierPoser;
 /// to the ways, above all to the dead one, in as many of its states as it has.
 class AnimationAccuSoutiens : public AnimationAccu {
     COMPONENT(AnimationAccuSoutiens)
+public:
+    void TestDernierSoutient();  ///< shows the supports for these states of the ways, to try them
+
 protected:
     void Montrer() override;
     Task<> Bouger(int chemin, int etat);       ///< knocks one down, or lets it up
@@ -16,6 +19,11 @@ protected:
 
     std::vector<Ref<Animator>> animSoutiens;
     Ref<Animator> animatorMort;
+
+private:
+    void Poser(const Etats& etats);
+
+    Etats testDernierSoutient;
 };
 
 /// The lever lies on a support, until it drops to open.

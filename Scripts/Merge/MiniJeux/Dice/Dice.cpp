@@ -11,11 +11,17 @@ DESCRIBE(DiceData, Asset) {
     FIELD(TextureLitList);
     REQUIRED(MaterialsIndexByNum);
 }
-DESCRIBE(Dice, AsyncBehaviour) { REQUIRED(Data); }
-DESCRIBE(DiceUI, AsyncBehaviour) {
+DESCRIBE(QuartsDeTour, AsyncBehaviour) {
+    METHOD(RotateX);
+    METHOD(RotateY);
+}
+DESCRIBE(Dice, QuartsDeTour) { REQUIRED(Data); }
+DESCRIBE(DiceUI, QuartsDeTour) {
     REQUIRED(diceLogic);
     REQUIRED(rb);
     REQUIRED(meshRenderer);
+    METHOD(RotateChildX);
+    METHOD(RotateChildY);
 }
 
 constexpr int FACES = 6;
@@ -32,6 +38,18 @@ Quat DiceData::FaceRelativeRotation(int place, int face) const {
     Vec3 half = Cross(from, to) * std::sqrt(0.5f);
     return {half.x, half.y, half.z, std::sqrt(0.5f)};
 }
+
+// Turned by hand
+
+static void Tourner(SceneObject& objet, float& angle, float Vec3::* axe) {
+    angle = std::fmod(angle + 90, 360.f);
+    Vec3 angles = objet.LocalAngles();
+    angles.*axe = angle;
+    objet.SetLocalAngles(angles);
+}
+
+void QuartsDeTour::RotateX() { Tourner(Object(), rx, &Vec3::x); }
+void QuartsDeTour::RotateY() { Tourner(Object(), ry, &Vec3::y); }
 
 // Which face is up
 

@@ -21,8 +21,18 @@ public:
     std::vector<int> MaterialsIndexByNum;  ///< which side of the cube it is, in the order of CubeRenderer
 };
 
+/// Can be turned by hand, a quarter turn at each call, to see how its faces lie.
+class QuartsDeTour : public AsyncBehaviour {
+    COMPONENT(QuartsDeTour)
+public:
+    void RotateX(), RotateY();
+
+private:
+    float rx = 0, ry = 0;
+};
+
 /// The visible die inside its body. It can be turned in there by quarter turns, and nobody sees it from its roll.
-class Dice : public AsyncBehaviour {
+class Dice : public QuartsDeTour {
     COMPONENT(Dice)
 public:
     Shared<DiceData> Data;
@@ -36,7 +46,7 @@ public:
 };
 
 /// A die that rolls: its body, its sounds and the light on its result.
-class DiceUI : public AsyncBehaviour {
+class DiceUI : public QuartsDeTour {
     COMPONENT(DiceUI)
 public:
     Ref<Dice> diceLogic;
@@ -47,6 +57,8 @@ public:
     void ShowDiceResult();
     void PlaySoundRollLow(float force);   ///< it hits the board; force from 0 to 1
     void PlaySoundRollHigh(float force);  ///< it hits another die
+    void RotateChildX() { diceLogic->RotateX(); }
+    void RotateChildY() { diceLogic->RotateY(); }
 
 private:
     Ref<CubeRenderer> meshRenderer;
