@@ -35,15 +35,16 @@ public:
         for (const PlanNiveau::Machine& machine : plan_.machines) Poser(machine);
         for (const PlanNiveau::Machine& machine : plan_.machines) Relier(machine);
         AmenerLoup();
-        for (const auto& [id, machine] : machines_)
+        for (const auto& [id, machine] : machines_) {
             for (const Ref<TrajetBille>& arrivee : machine->_trajetBilles)
                 for (const Ref<TrajetBille>& avant : arrivee->GetMachine()->_trajetBilles)
                     machine->_trajetsPrecedent.push_back(avant);
+            niveau_->_machineCoinPushers.push_back(machine);
+        }
         niveau_->animationFleches = objet_->GetAll<AnimationFlechesTuyau>();
         if (Ref<SceneObject> fond = niveau_->Object().FindChild("Fond")) Templates::Instantiate("Mondes/Air" + std::to_string(niveau_->numNiveau), fond);
         ConstructeurNiveau::Habiller(*objet_, niveau_->numNiveau);
         objet_->SetActive(true);
-        niveau_->RecupMachinesNiveau();
         return niveau_;
     }
 
