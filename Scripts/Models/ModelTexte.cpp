@@ -57,7 +57,8 @@ std::string ModelTexte::GetTexteNombre(int nombre, std::string_view texte) {
     }
     auto forme = [&](size_t i) { return std::string(formes[std::min(i, formes.size() - 1)]); };
     if (nombre == 1) return forme(0);
-    if (ModelJoueur::Langue() != "pl") return forme(nombre == 0 ? 0 : 1);
+    const std::string langue = ModelJoueur::Langue();
+    if (langue != "pl") return forme(nombre == 0 && langue != "en" ? 0 : 1);  // "0 perle", but "0 pearls"
     int last = nombre % 10, lastTwo = nombre % 100;
     bool few = last >= 2 && last <= 4 && !(lastTwo >= 12 && lastTwo <= 14);
     return forme(few ? 1 : 2);

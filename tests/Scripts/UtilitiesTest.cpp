@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/LocaleParser.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/ServerDatas/BuildSettings.h"
@@ -133,6 +134,9 @@ TEST(CustomEvent, MayChangeWhileItIsCalled) {
 }
 
 TEST(ModelTexte, PicksPluralsAndOrdinals) {
+    ModelJoueur::SetLangue("en");
+    EXPECT_EQ(ModelTexte::GetTexteNombre(0, "pearl||pearls"), "pearls");
+    ModelJoueur::SetLangue("fr");
     EXPECT_EQ(ModelTexte::GetTexteNombre(0, "perle||perles"), "perle");
     EXPECT_EQ(ModelTexte::GetTexteNombre(2, "perle||perles"), "perles");
     EXPECT_EQ(ModelTexte::GetTexteNombre(-1, "perle||perles"), "perles");
