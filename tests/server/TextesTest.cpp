@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <set>
+
+#include "engine/files/Resources.h"
 
 // What a screen fills in must stand in every language.
 TEST(TextesTest, LanguagesHoldTheSameTextsWithTheSameParts) {
@@ -26,4 +29,23 @@ TEST(TextesTest, LanguagesHoldTheSameTextsWithTheSameParts) {
         for (const auto& [numero, variantes] : textes->perso.Members())
             for (const Json& variante : variantes.Items())
                 EXPECT_EQ(parts(variante.Text()), parts(textes->simples[numero].Text())) << numero << ": " << variante.Text();
+}
+
+// The tables are laid together: a second text under the same number would take the place of the first one.
+TEST(TextesTest, EachNumberStandsForOneText) {
+    for (const std::string langue : {"fr", "en"}) {
+        std::set<std::string> numeros;
+        const std::string dossier = "textes/" + langue + "/";
+        std::vector<std::string> noms{"texte_" + langue};
+        for (const std::string& nom : Resources::Names(dossier, ".json"))
+            if (nom != "perso" && nom != "pays") noms.push_back(dossier + nom);
+        for (const std::string& nom : noms) {
+            const std::string texte = Resources::Text(nom).value_or("");
+            for (size_t at = 0; (at = texte.find("\n    \"", at)) != texte.npos;) {
+                at += 6;
+                const std::string numero = texte.substr(at, texte.find('"', at) - at);
+                EXPECT_TRUE(numeros.insert(numero).second) << nom << ": " << numero;
+            }
+        }
+    }
 }

@@ -159,7 +159,7 @@ static Task<> Sortir() {
     co_await Tap("Panneau/Forge");
     co_await Reach("Collections/Echanger");
     co_await Tap("Plus/Bouton");
-    co_await See("Super jetons");
+    co_await See("Jetons");
     co_await Tap("Fermer/Bouton");
     co_await Reach("Collections/Echanger");
     co_await TakePicture("after-the-shop");

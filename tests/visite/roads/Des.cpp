@@ -22,7 +22,7 @@ static Task<> Wolves() {
     co_await Throw();
     while (!Sees("Voir le classement")) {
         if (Reaches("Lancer")) co_await Tap("Lancer");
-        else if (Reaches("super jetons")) co_await Tap("super jetons");
+        else if (Reaches("jetons")) co_await Tap("jetons");
         co_await Seconds(1);
     }
     co_await Celebrate();

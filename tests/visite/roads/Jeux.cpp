@@ -63,7 +63,7 @@ static Task<> Cards() {
     co_await TakePicture("main");
     co_await Deal();
     co_await Deal();
-    co_await Tap("super jetons");
+    co_await Tap("jetons");
     co_await Deal();
     co_await Celebrate();
 }
@@ -93,7 +93,7 @@ static const Road cardsLost{"cards_lost", "the game of cards: out of draws, and 
 
 /// With too few tokens the shop opens. Closed again, the question still stands.
 static Task<> LookAtPrices(std::string question) {
-    co_await Tap("super jetons");
+    co_await Tap("jetons");
     co_await Reach("Fermer/Bouton");
     co_await TakePicture("boutique");
     co_await Tap("Fermer/Bouton");
@@ -129,7 +129,7 @@ static Task<> Wheel() {
     co_await Seconds(3);
     co_await TakePicture("tourne");
     co_await Tap("Lancer la roue");
-    co_await Tap("super jetons");
+    co_await Tap("jetons");
     co_await Tap("Lancer la roue");
     co_await Tap("Saute !");
     co_await Celebrate();
@@ -158,7 +158,7 @@ static Task<> WheelLost() {
     co_await Tap("Saute !");
     co_await Tap("Lancer la roue");
     co_await Tap("Lancer la roue");
-    co_await Tap("super jetons");
+    co_await Tap("jetons");
     while (!Reaches("Lanceurs/Droite")) {
         if (Sees("Voir le classement")) co_await Celebrate();
         for (const char* button : {"Lancer la roue", "Abandonner", "Quitter"})

@@ -3,7 +3,7 @@
 
 static Task<> Play() {
     co_await Tap("Plus/Bouton");
-    co_await See("Super jetons");
+    co_await See("Jetons");
     co_await Rest();
     co_await TakePicture("shop");
     co_await Tap("7,99");
@@ -216,7 +216,7 @@ static Task<> Entries() {
     co_await Reach("Carte/Acheter");
     co_await Scroll("Panneau/Liste", "20\u2009");
     co_await Tap("20\u2009");
-    co_await See("Il vous manque des super jetons");
+    co_await See("Il vous manque des jetons");
     co_await TakePicture("too-few");
     co_await Reach("Gratuit");
     co_await Rest();
