@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <random>
 #include <unordered_set>
 
 #include "Scripts/Mains/Abs_vue.h"
@@ -181,10 +182,9 @@ std::string ScreenName() {
 // Fingers
 
 Task<> TapAt(Vec2 pixel) {
-    Input::Push({Kind::FingerDown, pixel});
-    co_await UnscaledSeconds(0.1);
-    Input::Push({Kind::FingerUp, pixel});
-    co_await NextFrame();
+    static std::mt19937 hand(unsigned(Playing().seed));
+    const float way = float(hand() % unsigned(Playing().slip + 1)) * Screen::Height() / 960, angle = float(hand() % 360) / 57.3f;
+    co_await Move(pixel, pixel + Vec2{std::cos(angle), std::sin(angle)} * way, 0.1);
     co_await NextFrame();
 }
 

@@ -12,6 +12,7 @@ struct Played {
     std::string language = "fr";
     int seed = 1;
     double minutes = 5;
+    int slip = 0;  ///< pixels of a window 960 high that a finger may move while it taps
     double seconds = 0;  ///< of play until now, through all starts of the game
 };
 const Played& Playing();
@@ -29,7 +30,7 @@ struct Target {
     bool operator==(const Target& o) const { return name == o.name; }
 };
 std::vector<Target> Touchable();
-Task<> TapAt(Vec2 pixel);
+Task<> TapAt(Vec2 pixel);  ///< it slips a little, as any finger
 Task<> Move(Vec2 from, Vec2 to, double seconds);  ///< a finger, in pixels
 
 std::set<std::string> SeenNow();           ///< all objects of which something is on the screen: "Name" and "Parent/Name"

@@ -39,6 +39,7 @@ constexpr char HELP[] = R"(visite FOLDER [ROAD [OPTION ...]]: plays a road, with
   --language CODE  of the device (fr)
   --seed N         of what is drawn by lot (1)
   --minutes N      of play, for roads without an end (5)
+  --slip N         pixels of a window 960 high that a finger may move while it taps (0)
 and the options of the game, such as --size 540x960. Without a road it lists them:
 )";
 
@@ -277,6 +278,7 @@ int main(int count, char** arguments) {
         if (words[i] == "--language") played.language = value, ++i;
         else if (words[i] == "--seed") played.seed = atoi(value.c_str()), ++i;
         else if (words[i] == "--minutes") played.minutes = atof(value.c_str()), ++i;
+        else if (words[i] == "--slip") played.slip = atoi(value.c_str()), ++i;
         else options.push_back(words[i]);
     }
     std::vector<char*> forGame;
