@@ -24,6 +24,8 @@ struct Joueur {
     std::string mdp, idj_public, id_device, langue = "fr";
     bool muet = false;  ///< has asked for nothing since he was made: perhaps his device never learnt who he is
 
+    bool remplace = false;  ///< a guest whose device has signed in to another account: he does not come back
+
     int jetons = 0, jetonsReserve = 0;  ///< within the cap, and beyond it
     int jetonNext = -1;                 ///< when the next free token comes; negative when none does
     int gold = 0;                       ///< cents
@@ -44,7 +46,7 @@ struct Joueur {
     template <class F>
     void Champs(F champ) {
         champ("no_joueur", no_joueur), champ("no_base", no_base), champ("mdp", mdp), champ("idj_public", idj_public);
-        champ("id_device", id_device), champ("langue", langue), champ("muet", muet);
+        champ("id_device", id_device), champ("langue", langue), champ("muet", muet), champ("remplace", remplace);
         champ("jetons", jetons), champ("jetonsReserve", jetonsReserve), champ("jetonNext", jetonNext), champ("gold", gold);
         champ("medailles", medailles), champ("boucliers", boucliers), champ("nbBillesJouees", nbBillesJouees);
         champ("pseudo", pseudo), champ("genre", genre), champ("pays", pays), champ("region", region), champ("ville", ville);

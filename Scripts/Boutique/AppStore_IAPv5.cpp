@@ -145,7 +145,7 @@ void Reporter(Ouverte ouverte, bool neuf) {
     else SetTimeout::AddUnscaled(Ici([ordre = ouverte.ordre] { Valider(ordre, true); }), PAUSE);
 }
 
-void Validee(const std::string& id, bool neuf) {
+void Validee(const std::string& id, bool neuf, StatusAchatOffre status) {
     using enum StatusAchatOffre;
     session.validation = false;
     auto place = std::find_if(session.ouvertes.begin(), session.ouvertes.end(), [&](const Ouverte& o) { return o.ordre.id == id; });
@@ -153,7 +153,6 @@ void Validee(const std::string& id, bool neuf) {
     const Ouverte ouverte = *place;
     session.ouvertes.erase(place);
 
-    const StatusAchatOffre status = FromValidePaiementMobile::status_achat_offre;
     Hey::LOGSTD("[IAP] order of " + ouverte.ordre.product + ": status " + std::to_string(int(status)));
     if (status == must_retry) return Reporter(ouverte, neuf);
     if (status == erreur_validation) return Reporter({ouverte.ordre, neuf ? ESSAIS_A_L_ACHAT : ouverte.essais, 0, ouverte.tardive}, neuf);
@@ -165,6 +164,7 @@ void Validee(const std::string& id, bool neuf) {
         resultat.canceled = status == cancelled;
         return Finir(resultat);
     }
+    if (status == deja_livre) GameController::UpdateViewApresAchat(true);
     if (status == success) {
         SonEtMesure();
         if (ouverte.tardive && FromValidePaiementMobile::nb_jeton_livre > 0) MontrerJetons(FromValidePaiementMobile::nb_jeton_livre);
@@ -179,14 +179,13 @@ void Valider(const PurchaseService::Order& ordre, bool neuf) {
     request->id_offre = ordre.product, request->transaction_id = ordre.id, request->receipt = ordre.receipt;
     for (const auto& produit : produits)
         if (produit.id == ordre.product) request->montant = produit.amount, request->prix = produit.price, request->devise = produit.currency;
-    request->callback_empty = Ici([id = ordre.id, neuf] { Validee(id, neuf); });
-    if (!neuf)  // nobody waits for it: an error of the server must not restart the game
-        request->callback_fail_status = [id = ordre.id, numero = session.numero](int, const std::string&) {
-            if (numero != session.numero) return true;
-            FromValidePaiementMobile::status_achat_offre = StatusAchatOffre::must_retry;
-            Validee(id, false);
-            return true;
-        };
+    request->callback_empty = Ici([id = ordre.id, neuf] { Validee(id, neuf, FromValidePaiementMobile::status_achat_offre); });
+    if (!neuf) {  // nobody waits for it: an error of the server must not restart the game
+        const Action<> echec = Ici([id = ordre.id] { Validee(id, false, StatusAchatOffre::must_retry); });
+        request->secondaire = true;
+        request->callback_fail = echec;
+        request->callback_fail_status = [echec](int, const std::string&) { return echec(), true; };
+    }
     ControllerExternalData::SendAction(request);
 }
 
@@ -215,9 +214,11 @@ void Lancer(const std::string& produit) {
     SetTimeout::AddUnscaled(Ici([numero, produit] {
         if (numero == session.achat && session.auMagasin) Finir(Echec(produit, TEXTE_ECHEC, true));  // he may still pay: its offer stays open
     }), PATIENCE_MAGASIN);
-    PurchaseService::Device->Buy(produit, ModelJoueur::IDJPublic, Ici([numero](Outcome outcome, const PurchaseService::Order& ordre) {
-        Repondu(numero, outcome, ordre);
-    }));
+    PurchaseService::Device->Buy(produit, ModelJoueur::IDJPublic, Unowned{[numero, ici = session.numero](Outcome outcome, const PurchaseService::Order& ordre) {
+        if (ici == session.numero) return Repondu(numero, outcome, ordre);
+        session.aRetrouver = true;  // the game has started anew under the store's window
+        M::ValidPendingPayments();
+    }});
 }
 
 template <class Offre>

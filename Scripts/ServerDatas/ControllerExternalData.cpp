@@ -184,12 +184,14 @@ void C::_resendAction() {
 
 void C::_retryAction() {
     SetTimeout::Remove(&C::_retryAction);
+    if (!e.queue.empty() && Abandonner()) return;  // somebody waits for the next one
     if (e.nb_retry >= 5) return ShowConnectLost("too many timeouts");
     ++e.nb_retry;
     _resendAction();
 }
 
 void C::ShowConnectLost(const std::string& reason) {
+    if (Abandonner()) return;
     AbortWebRequest();
     ComportementErreurs::ResetGameFromError(RetourServeur::NO_INTERNET, "[ControllerExternalData] ShowConnectLost reason:" + reason);
 }

@@ -58,4 +58,5 @@ private:
     static void Succes(const Json& reply);
     static void _dataFail(RetourServeur cas, std::string message_debug, int errorID, const std::string& rawdata);
     static bool Retenter();
+    static bool Abandonner();  ///< the request in flight has failed for good; false when that concerns the whole game
 };

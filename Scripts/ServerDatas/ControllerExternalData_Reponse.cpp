@@ -58,6 +58,17 @@ int DefaultErrorID(RetourServeur cas) {
     }
 }
 
+/// Not the session, the account or the version, which are those of all requests.
+bool NeConcerneQuElle(RetourServeur cas) {
+    switch (cas) {
+        case RetourServeur::ACTION_NON_VALIDE:
+        case RetourServeur::JSON_DATA_ERROR:
+        case RetourServeur::ERREUR:
+        case RetourServeur::NO_INTERNET: return true;
+        default: return false;
+    }
+}
+
 }  // namespace
 
 std::string C::SansMotsDePasse(std::string rawdata) {
@@ -191,12 +202,37 @@ void C::Succes(const Json& reply) {
     }
     MasqueOverlayTimeout();
     e.actionActu = nullptr;
-    e.actionEnCours = false;
     e.nb_retry = 0;
-    TrySendNextAction();  // the next request travels while the callbacks run
+    const auto suite = [] {
+        e.actionEnCours = false;
+        TrySendNextAction();
+    };
+    // The next request travels while the callbacks run. While the application stops it would be answered within the call,
+    // and they would read what its reply has left in the models.
+    const bool avant = !IsAppPaused;
+    const int clears = e.nbClears;
+    if (avant) suite();
     Guarded("a reply's callback", [&] { done->callback_data(reply); });
     Guarded("a reply's callback", [&] { done->callback_empty(); });
+    if (!avant && clears == e.nbClears) suite();
     PrepareRefreshSession();
+}
+
+bool C::Abandonner() {
+    const auto echouee = e.actionActu;
+    if (!echouee || !echouee->secondaire || e.interrompue) return false;  // a login that renews the session concerns everyone
+    Hey::LOGWarning(fmt::format("[ControllerExternalData] {} is given up", EnumName(echouee->num_action)));
+    AbortWebRequest();
+    MasqueOverlayTimeout();
+    e.nb_retry = 0;
+    const int clears = e.nbClears;
+    Guarded("a failed request's callback", [&] { echouee->callback_fail(); });
+    if (clears != e.nbClears) return true;
+    e.actionActu = nullptr;
+    e.actionEnCours = false;
+    TrySendNextAction();
+    PrepareRefreshSession();
+    return true;
 }
 
 void C::_dataFail(RetourServeur cas, std::string message_debug, int errorID, const std::string& rawdata) {
@@ -226,6 +262,7 @@ void C::_dataFail(RetourServeur cas, std::string message_debug, int errorID, con
             return PrepareRefreshSession();
         }
     }
+    if (NeConcerneQuElle(cas) && Abandonner()) return;
     if (failed) Guarded("a failed request's callback", [&] { failed->callback_fail(); });
     if (clears != e.nbClears) return;  // the callback restarted the game
     e.actionActu = nullptr;

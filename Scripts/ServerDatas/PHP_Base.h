@@ -25,6 +25,8 @@ public:
     Action<> callback_fail;             ///< when the request failed for good
     /// Asked first when the server refused with an error id; true when the caller dealt with it.
     std::function<bool(int errorID, const std::string& rawdata)> callback_fail_status;
+    /// Nobody waits for it: when it fails for good only callback_fail hears of that, and the game goes on.
+    bool secondaire = false;
 
     // What the queue stamps when the request leaves it; a resend keeps them
 

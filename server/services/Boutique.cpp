@@ -30,7 +30,8 @@ Json Offre(const Json& liste, int num) {
 Json& Memoire(Demande& d) { return d.joueur.donnees["boutique"]; }
 int Fin(Demande& d, const char* quoi) { return X::GetInt(Memoire(d), quoi); }
 bool EnCours(Demande& d, const char* quoi) { return Fin(d, quoi) > d.monde.Heure(); }
-int PalierPromo(Demande& d) { return EnCours(d, "promo") ? PREMIERE_PROMO : 0; }
+int PalierPromo(Demande& d, int quand) { return Fin(d, "promo") > quand ? PREMIERE_PROMO : 0; }
+int PalierPromo(Demande& d) { return PalierPromo(d, d.monde.Heure()); }
 
 // Orders name the seconds for which a promotion or the special offers run.
 void CommencerOffres(Demande& d) {
@@ -120,8 +121,8 @@ void AchatBilles(Demande& d) {
 struct Produit {
     Json offre;
     bool jetons = false;
-    int niveau = -1;              ///< that the balls are for, and that they open
-    const char* limite = nullptr;  ///< the end that it has
+    int niveau = -1;         ///< that the balls are for, and that they open
+    bool bienvenue = false;  ///< it is for once
 };
 
 Produit Trouver(const std::string& id) {
@@ -131,9 +132,9 @@ Produit Trouver(const std::string& id) {
         return Json();
     };
     if (Json pack = dans(Param("achat_jetons", "liste_offres"), 2))
-        return {pack, true, -1, Nombre(pack, 5) ? BIENVENUE : Nombre(pack, 4) ? "speciale" : nullptr};
-    if (Json billes = dans(Param("achat_billes", "liste_instant_welcome"), 4)) return {billes, false, -1, BIENVENUE};
-    if (Json billes = dans(Param("achat_billes", "liste_instant_speciale"), 4)) return {billes, false, -1, "speciale"};
+        return {pack, true, -1, Nombre(pack, 5) != 0};
+    if (Json billes = dans(Param("achat_billes", "liste_instant_welcome"), 4)) return {billes, false, -1, true};
+    if (Json billes = dans(Param("achat_billes", "liste_instant_speciale"), 4)) return {billes};
     if (Json billes = dans(Param("achat_billes", "liste_instant_std"), 4)) return {billes};
     const auto& niveaux = Param("achat_billes", "liste_instant_niveaux").Items();
     for (int i = 0; i < int(niveaux.size()); ++i)
@@ -141,7 +142,7 @@ Produit Trouver(const std::string& id) {
     return {};
 }
 
-/// A payment that the client announced: what was on offer then still is for an order up to its end, which may have been
+/// A payment that the client announced: the promotion of then still counts for an order up to its end, which may have been
 /// paid although its answer was lost.
 struct Annonce {
     int palier = 0;
@@ -165,7 +166,7 @@ void Annoncer(Demande& d, std::optional<Annonce> annonce) {
 
 const char* Valider(Demande& d, const Produit& produit, int& palier) {
     const std::string transaction = d.Texte("id_transac"), recu = d.Texte("receipt");
-    if (!produit.offre) return "achat_refuse";
+    if (!produit.offre) return "erreur_validation";  // it may have been paid: its order stays open
     if (recu.empty() || recu == "null" || transaction.empty() || transaction == "null") return "erreur_validation";
     Magasin::Vente vente;
     const auto reponse = Magasin::Verifier(d.monde.adresseMagasin, recu, vente);
@@ -174,14 +175,14 @@ const char* Valider(Demande& d, const Produit& produit, int& palier) {
     // Another player of this device may have got it, when his reply was lost.
     auto& livrees = d.monde.ventesLivrees;
     if (std::find(livrees.begin(), livrees.end(), transaction) != livrees.end()) return "deja_livre";
-    // What another player of this device bought waits until he plays again.
-    const bool autre = vente.acheteur != d.joueur.idj_public &&
-                       std::any_of(d.monde.joueurs.begin(), d.monde.joueurs.end(), [&](const auto& j) { return j.second.idj_public == vente.acheteur; });
+    // What another player of this device bought waits until he plays again, if he can.
+    const bool autre = vente.acheteur != d.joueur.idj_public && std::any_of(d.monde.joueurs.begin(), d.monde.joueurs.end(), [&](const auto& j) {
+                           return j.second.idj_public == vente.acheteur && !j.second.remplace;
+                       });
     if (autre) return "must_retry";
+    // Whatever has ended since he paid: it is his.
     const auto annonce = Annoncee(d, d.Texte("id_offre"));
-    const bool annoncee = annonce && annonce->Couvre(vente.date);
-    if (produit.limite && vente.date > Fin(d, produit.limite) && !annoncee) return "promo_indisponible";
-    if (annoncee) palier = annonce->palier;
+    palier = annonce && annonce->Couvre(vente.date) ? annonce->palier : PalierPromo(d, vente.date);
     livrees.push_back(transaction);
     return "OK";
 }
@@ -209,11 +210,13 @@ void AchatOffre(Demande& d) {
             LivrerBilles(d, produit.offre.At(2), produit.offre.At(3).At(size_t(promo)), "niveaux_maj");
         }
         Annoncer(d, std::nullopt);
-        if (produit.limite == BIENVENUE) Memoire(d).Set(BIENVENUE, std::min(Fin(d, BIENVENUE), d.monde.Heure()));  // it is for once
+        if (produit.bienvenue) Memoire(d).Set(BIENVENUE, std::min(Fin(d, BIENVENUE), d.monde.Heure()));
         Memoire(d).Set("sans_pub", d.monde.Heure() + Monde::JOUR * int(Param("achat_jetons", "jours_sans_pub_apres_achat").Int()));
-        d.bloc.Set("nb_jeton", d.joueur.jetons).Set("gold", d.joueur.gold).Set("niv_max", d.joueur.niveauMax);
         d.bloc.Set("benef_CUR", d.Texte("devise")).Set("benef_CUR_value", X::GetFloat(d.champs, "montant"));
     }
+    if (status == "deja_livre") d.bloc.Set("niveaux_maj", d.joueur.Niveaux());
+    if (status == "OK" || status == "deja_livre")
+        d.bloc.Set("nb_jeton", d.joueur.jetons).Set("gold", d.joueur.gold).Set("niv_max", d.joueur.niveauMax).Set("mode_x10_dispo", 1);
     d.bloc.Set("status", status).Set("id_offre", id).Set("data_joueur", d.joueur.DataJoueur());
     AjouterPubs(d);
 }

@@ -174,6 +174,8 @@ void Associer(Demande& d, std::string Profil::*compte, const char* compagnie) {
     if (action == AUTRE_JOUEUR && !autre) autre = &d.monde.Nouveau();
     d.bloc.Set("action", action);
     if (action == AUTRE_JOUEUR) {
+        const DossierProfil ici(d.joueur);
+        d.joueur.remplace = ici.apple.empty() && ici.google.empty();
         d.bloc.Set("nouveau_no_joueur", autre->no_joueur).Set("nouveau_no_base", autre->no_base).Set("nouveau_mdp", autre->mdp);
         return;
     }

@@ -3,10 +3,12 @@
 
 #include "Scripts/Actions/ActionsBoutique.h"
 #include "Scripts/Boutique/AppStore_IAPv5.h"
+#include "Scripts/ComportementByDevice/ConnectWithApple.h"
 #include "Scripts/ComportementByDevice/Doublures/FenetreDoublure.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Params/ParamsAchatsJetons.h"
 #include "Scripts/Models/ToServer/RequetesBoutique.h"
+#include "Scripts/Models/ToServer/RequetesSession.h"
 #include "engine/device/Purchases.h"
 #include "engine/files/Files.h"
 #include "tests/EnJeu.h"
@@ -251,6 +253,114 @@ TEST_F(AchatsTest, ASecondPurchaseFailsAlone) {
     ASSERT_TRUE(Fini());
     EXPECT_TRUE(fini->success);
     EXPECT_EQ(Livre(), 120);
+}
+
+TEST_F(AchatsTest, TwoAtOnceWhileThePlayerLeaves) {
+    magasin.Ordonner("suite", "perdu");
+    Acheter();
+    Repondre("Oui");
+    ASSERT_TRUE(Fini());
+    const int depart = avant;
+    serveur.Ordonner("delai:service_boutique", "1");
+    serveur.Ordonner("achat", "must_retry");  // for the first of them
+    auto passer = [](auto jusqua) {
+        for (int frame = 0; frame < 2000 && !jusqua(); ++frame) {
+            Http::Update(1);
+            Frame::Step();
+        }
+        return jusqua();
+    };
+    ASSERT_TRUE(passer([] { return bool(requetes.actionActu); })) << "the lost one is found and checked";
+    AppStore_IAPv5::BuyConsumable(ParamsAchatsJetons::liste_offres.at(4), {});
+    ASSERT_TRUE(passer([] { return bool(FenetreDoublure::Ouverte()); }));
+    Repondre("Oui");
+    ASSERT_TRUE(passer([] { return !requetes.queue.empty(); })) << "the new one waits behind it";
+    ControllerExternalData::EnvoyerAvantArret();
+    Transmettre();
+    Relancer();
+    EXPECT_EQ(ModelJoueur::jetonsTotal() - depart, 240);
+}
+
+// Nobody waits for an order that was left open, so the game goes on while it cannot be checked.
+TEST_F(AchatsTest, AShopThatFailsAloneDoesNotStopTheGame) {
+    Acheter();
+    Repondre("Oui");
+    Transmettre();
+    for (const char* panne : {"statut", "delai"}) {
+        SCOPED_TRACE(panne);
+        Entrer();
+        const std::string ordre = std::string(panne) + ":service_boutique";
+        const int connexions = requetes.nbClears;
+        int joue = 0;
+        AppStore_IAPv5::Initialize({});
+        for (int frame = 0; frame < 60 * 100; ++frame) {
+            serveur.Ordonner(ordre, panne[0] == 's' ? "500" : "60");
+            if (frame % 600 == 0) {
+                auto ping = std::make_shared<PHP_RefreshSession>();
+                ping->callback_empty = Unowned{[&joue] { ++joue; }};
+                ControllerExternalData::SendAction(ping);
+            }
+            if (panne[0] == 's') Transmettre();
+            Http::Update(0);
+            Frame::Step();
+        }
+        EXPECT_EQ(requetes.nbClears, connexions) << "no restart";
+        EXPECT_GE(joue, 5);
+        serveur.Ordonner(ordre, "");
+    }
+    Relancer();
+    EXPECT_EQ(Livre(), 120);
+}
+
+TEST_F(AchatsTest, TheGameStartsAnewUnderTheWindowOfTheStore) {
+    Acheter();
+    AppStore_IAPv5::ResetBoutique();
+    Ouvrir();
+    Calme();
+    Repondre("Oui");
+    Calme();
+    EXPECT_EQ(Livre(), 120);
+    EXPECT_FALSE(fini) << "who waited for it is gone";
+}
+
+TEST_F(AchatsTest, AnOfferThatEndsWhileTheServerIsSilent) {
+    const auto& offres = ParamsAchatsJetons::liste_offres;
+    const auto offre = *std::find_if(offres.begin(), offres.end(), [](const auto& o) { return o->isSpecial; });
+    avant = ModelJoueur::jetonsTotal();
+    serveur.Ordonner("statut:service_boutique", "500");  // it never hears that the payment has begun
+    ActionsBoutique::AchatOffre(offre, {});
+    for (int frame = 0; frame < 60 && !FenetreDoublure::Ouverte(); ++frame) Frame::Step();
+    Repondre("Oui");
+    Transmettre();
+    Relancer();
+    EXPECT_EQ(Livre(), offre->nb_jetons);
+}
+
+// He pays, and signs in to his account before the order is delivered.
+TEST_F(AchatsTest, WhatAGuestBoughtComesToHisAccount) {
+    auto entrerAvec = [](const char* reponse) {
+        bool fini = false;
+        ConnectWithApple::Connect(Unowned{[&fini] { fini = true; }});
+        EXPECT_TRUE(Attendre([] { return bool(FenetreDoublure::Ouverte()); }));
+        FenetreDoublure::Ouverte()->Repondre(reponse);
+        const int joueur = PreferencesJoueur::no_joueur();
+        EXPECT_TRUE(Attendre([&] { return fini || PreferencesJoueur::no_joueur() != joueur; }));
+        Repos();
+    };
+    entrerAvec("Nouveau");
+    const int compte = PreferencesJoueur::no_joueur(), jetons = ModelJoueur::jetonsTotal();
+    Entrer(true);
+    Ouvrir();
+    magasin.Ordonner("suite", "perdu");
+    Acheter();
+    Repondre("Oui");
+    ASSERT_TRUE(Fini());
+    magasin.Ordonner("absent");
+    entrerAvec("0");
+    ASSERT_EQ(PreferencesJoueur::no_joueur(), compte);
+    magasin.Ordonner("absent", "0");
+    Relancer();
+    EXPECT_EQ(ModelJoueur::jetonsTotal(), jetons + 120);
 }
 
 }  // namespace

@@ -103,8 +103,9 @@ TEST_F(EnJeuTest, StorePurchaseIsDeliveredOnce) {
     EXPECT_EQ(valider("jetons.120", payee), StatusAchatOffre::success);
     EXPECT_EQ(ModelJoueur::jetonsTotal(), jetons + 120);
     EXPECT_EQ(valider("jetons.120", payee), StatusAchatOffre::deja_livre);
-    EXPECT_EQ(valider("jetons.speciale", payer("jetons.speciale")), StatusAchatOffre::promo_indisponible);
-    EXPECT_EQ(valider("rien", payee), StatusAchatOffre::achat_refuse);
+    EXPECT_EQ(valider("jetons.speciale", payer("jetons.speciale")), StatusAchatOffre::success) << "paid while it ended";
+    jetons = ModelJoueur::jetonsTotal() - 120;
+    EXPECT_EQ(valider("rien", payee), StatusAchatOffre::erreur_validation) << "the order stays open";
     EXPECT_EQ(valider("billes.parcours3", payer("billes.parcours3")), StatusAchatOffre::success);
     EXPECT_EQ(ModelPusher::NiveauMax, 2) << "balls for a closed level open it";
     EXPECT_EQ(ModelPusher::GetNiveau(2).nbBillesNiveau, 64);

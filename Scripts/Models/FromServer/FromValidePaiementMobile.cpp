@@ -64,7 +64,7 @@ static void Livraison(const Json& block) {
     ModelJoueur::gold = X::GetInt(block, "gold", ModelJoueur::gold);
     NiveauxFromServer(block["niveaux_maj"]);
     BillesLivrees(block);
-    ModelPusher::ModeX10Dispo = X::GetIntBool(block, "mode_x10_dispo");
+    ModelPusher::ModeX10Dispo = X::GetIntBool(block, "mode_x10_dispo", ModelPusher::ModeX10Dispo);
     ModelPrincipal::ChasseAuTresorActive =
         X::GetIntBool(block, "chasse_au_tresor_active", ModelPrincipal::ChasseAuTresorActive);
     GameController::UpdateViewApresAchat(false);
@@ -76,7 +76,8 @@ static RetourServeur AchatOffre(const Json& block) {
                                    [&](const auto& row) { return row.status == block["status"].Text(); });
     if (row == std::end(STATUS_OFFRE)) return RetourServeur::ACTION_NON_VALIDE;
     F::status_achat_offre = row->value;
-    if (row->value == StatusAchatOffre::success) Livraison(block);
+    // One that was delivered before, while its reply was lost, brings the balances alone.
+    if (row->value == StatusAchatOffre::success || row->value == StatusAchatOffre::deja_livre) Livraison(block);
     ModelJoueur::FromPHP_data_joueur(block["data_joueur"]);
     ModelVideoAds::FromServer(block["infos_video_ads"]);
     ModelVideoAds::JetonsAdsFromServer(block["infos_jetons_gratuits_ads"]);
