@@ -197,6 +197,8 @@ Task<> ConsommableCommun::AnimationGainJetons(int nb, Ref<SceneObject> depart, A
                               .scaleOnHit = false, .hasFxSon = hasSonFx, .durationTextY = durationTxt,
                               .sortingLayer = SortingLayer::SurFX, .sortingOrder = 13, .OnStepComplete = arrive});
         while (*restent > 0) co_await WaitForNextFrame();
+    } else {
+        UpdateJetonText(forceValue, {}, hasSonFx);  // what they leave has gone
     }
     onComplete();
 }

@@ -36,8 +36,8 @@ private:
     void MajTemps();
     int Reste() const { return offreWelcomeSpecial ? offreWelcomeSpecial->TempsRestant() : ModelAchatPromos::TempsRestant(); }
     void Acheter(Shared<OffreInstantBille> offre, Ref<SceneObject> item);
-    void OnAchatOffreComplete(bool ok, std::string erreur);
-    Task<> MajNiveauxEtLivreBilles(std::vector<int> nbBilles);
+    static void OnAchatOffreComplete(Ref<PopUpInstantane> popup, std::shared_ptr<Data_Instantane> data, Vec3 depart, bool ok, const std::string& erreur);
+    static Task<> MajNiveauxEtLivreBilles(std::vector<int> nbBilles, Vec3 depart, Ref<PopUpInstantane> popup);
 
     Ref<BoutonSprite> BoutonClose;
     Ref<Text> titre, titreGroupeTitre, tpsPromoGroupeTitre;
@@ -49,8 +49,7 @@ private:
 
     std::shared_ptr<Data_Instantane> _dataspopup;
     Shared<OffreInstantBille> offreWelcomeSpecial;  ///< it alone is shown, until its own end
-    Ref<SceneObject> _offreAchat;
-    bool AchatEffectue = false;
+    bool AchatEffectue = false, seFerme = false;
 };
 
 DESCRIBE(PopUpInstantane, Abs_PopUp) {
@@ -116,35 +115,44 @@ void PopUpInstantane::MajTemps() {
 
 // The purchase
 
+// Something else may take the pop-up's place while the store asks. What was paid flies all the same, from where it was.
 void PopUpInstantane::Acheter(Shared<OffreInstantBille> offre, Ref<SceneObject> item) {
-    _offreAchat = item;
-    offre->Acheter({this, &PopUpInstantane::OnAchatOffreComplete});
+    if (seFerme) return;
+    offre->Acheter(Unowned{[popup = Ref<PopUpInstantane>(*this), data = _dataspopup, depart = item->Position()](bool ok, const std::string& erreur) {
+        OnAchatOffreComplete(popup, data, depart, ok, erreur);
+    }});
 }
 
-void PopUpInstantane::OnAchatOffreComplete(bool ok, std::string erreur) {
+void PopUpInstantane::OnAchatOffreComplete(Ref<PopUpInstantane> popup, std::shared_ptr<Data_Instantane> data, Vec3 depart, bool ok,
+                                           const std::string& erreur) {
     if (!ok) {
-        CloseMe();
+        if (popup) popup->CloseMe();
         if (!erreur.empty()) NativeDialogs::AfficheDialog("", erreur, ModelTexte::GetTexte(28), {});
         return;
     }
-    OnClosed = {};  // whoever opened it does not go on as if nothing had been bought
-    AchatEffectue = true;
-    std::exchange(_dataspopup->OnAchatSurBoutique, {})();
-    MajNiveauxEtLivreBilles(FromValidePaiementMobile::EchangeJetonsBillesRecues);
+    if (popup) {
+        popup->OnClosed = {};  // whoever opened it does not go on as if nothing had been bought
+        popup->AchatEffectue = true;
+    }
+    std::exchange(data->OnAchatSurBoutique, {})();
+    MajNiveauxEtLivreBilles(FromValidePaiementMobile::EchangeJetonsBillesRecues, depart, popup);
 }
 
-Task<> PopUpInstantane::MajNiveauxEtLivreBilles(std::vector<int> nbBilles) {
+Task<> PopUpInstantane::MajNiveauxEtLivreBilles(std::vector<int> nbBilles, Vec3 depart, Ref<PopUpInstantane> popup) {
     if (const int nivMax = std::exchange(FromValidePaiementMobile::niv_max, 0); nivMax >= 1) {
         CouvreEcran attente("unlocklevelAndLoadAssets", 0.3f, false);
         Vue_CoinPusher::ForceDeblocageNiveaux(nivMax);
         AtlasLoader::CheckUnautorisedAtlases();
-        while (AtlasLoader::Loading()) co_await WaitForNextFrame();
+        while (AtlasLoader::Loading()) co_await NextFrame();
     }
-    Vue_CoinPusher::FxGainBilles(nbBilles, _offreAchat ? _offreAchat->Position() : Object().Position(), true, {this, &PopUpInstantane::CloseMe});
+    Vue_CoinPusher::FxGainBilles(nbBilles, depart, true, Unowned{[popup] {
+        if (popup) popup->CloseMe();
+    }});
 }
 
 void PopUpInstantane::CloseMe() {
-    if (isInit && !AchatEffectue && ModelPrincipal::AffichagePopupGratuit && _dataspopup->_niveau == 0 && !PopupManager::HasPopupWaiting() &&
+    if (!isInit || std::exchange(seFerme, true)) return;
+    if (!AchatEffectue && ModelPrincipal::AffichagePopupGratuit && _dataspopup->_niveau == 0 && !PopupManager::HasPopupWaiting() &&
         PreferencesJoueur::CanAffichePopupGratuit()) {
         PreferencesJoueur::AffichagePopupGratuit();
         auto gratuit = std::make_shared<Data_TitreTexteBouton>(ModelTexte::GetTexte(836), ModelTexte::GetTexte(837), ModelTexte::GetTexte(1517), false);
