@@ -27,7 +27,9 @@ std::shared_ptr<const AudioClip> AudioClip::FromBytes(std::string name, std::str
     clip->name = std::move(name);
     clip->bytes = std::move(bytes);
     AudioReader::Format format = AudioReader(*clip).GetFormat();
-    if (format.channels < 1 || format.channels > 2 || format.frames < 1) return nullptr;
+    constexpr int HIGHEST_RATE = 192'000;  // of any device; a few bytes can claim one that takes all memory
+    const bool known = format.frames > 0 && format.frames < SF_COUNT_MAX;  // not in a file that was cut
+    if (!known || format.channels < 1 || format.channels > 2 || format.rate < 1 || format.rate > HIGHEST_RATE) return nullptr;
     clip->frames = format.frames;
     clip->channels = format.channels;
     clip->rate = format.rate;

@@ -46,9 +46,28 @@ std::uint64_t LittleEndian(std::string_view bytes, size_t at, int count) {
     return number;
 }
 
-Size OfPng(std::string_view bytes) { return {BigEndian(bytes, 16, 4), BigEndian(bytes, 20, 4)}; }
+// The header comes first: the library would pass over another chunk in front of it. Without pixels after it, in a file that
+// was cut, the library waits for ever.
+Size OfPng(std::string_view bytes) {
+    constexpr size_t FIRST = 8, AROUND = 12;  // of a chunk: length and name before its content, a check sum behind
+    for (size_t at = FIRST; at + AROUND <= bytes.size(); at += AROUND + BigEndian(bytes, at, 4)) {
+        const std::string_view name = bytes.substr(at + 4, 4);
+        if ((name == "IHDR") != (at == FIRST)) return {};
+        if (name == "IDAT") return {BigEndian(bytes, 16, 4), BigEndian(bytes, 20, 4)};
+    }
+    return {};
+}
+
+// Each scan goes over the whole picture once more. Cameras and programs write about ten at most.
+bool HasEndlessScans(std::string_view jpeg) {
+    constexpr int MOST = 100;
+    int scans = 0;
+    for (size_t at = 0; scans <= MOST && (at = jpeg.find("\xFF\xDA", at)) != jpeg.npos; ++at) ++scans;
+    return scans > MOST;
+}
 
 Size OfJpeg(std::string_view bytes) {
+    if (HasEndlessScans(bytes)) return {};
     for (size_t at = 2; (at = bytes.find('\xFF', at)) != bytes.npos;) {
         if ((at = bytes.find_first_not_of('\xFF', at)) == bytes.npos) break;
         const std::uint64_t marker = BigEndian(bytes, at++, 1);

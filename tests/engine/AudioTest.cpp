@@ -63,6 +63,13 @@ TEST(AudioTest, ClipsKnowTheirLengthAndSamples) {
     EXPECT_EQ(AudioClip::FromBytes("empty", ""), nullptr);
     EXPECT_EQ(AudioClip::FromBytes("cut", Encoded(OGG, Tone(440, 3)).substr(0, 100)), nullptr);
     EXPECT_EQ(AudioClip::Load("No/Such/Sound"), nullptr);
+
+    const std::string whole = Encoded(OGG, Tone(440, 3));
+    for (size_t end = 0; end < whole.size(); end += 97)
+        if (auto cut = AudioClip::FromBytes("cut", whole.substr(0, end))) EXPECT_LE(cut->Length(), 3.1) << "no music would follow it";
+    std::string wave = Encoded(SF_FORMAT_WAV | SF_FORMAT_PCM_16, Tone(440, 0.1));
+    EXPECT_TRUE(AudioClip::FromBytes("wave", wave));
+    EXPECT_EQ(AudioClip::FromBytes("fast", wave.replace(24, 4, "\xFF\xFF\xFF\x7F")), nullptr) << "more samples a second than memory holds";
 }
 
 TEST(AudioTest, WithoutADeviceSourcesFollowTheFrames) {

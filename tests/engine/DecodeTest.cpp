@@ -43,6 +43,24 @@ TEST(DecodeTest, PicturesThatClaimAllMemoryAreRefusedBeforeThat) {
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
 }
 
+TEST(DecodeTest, DamagedPngsAndEndlessJpegsEnd) {
+    const Picture dot{8, 8, Pixels(256, 255)};
+    constexpr auto DOTS_PER_METRE = "\0\0\0\x09pHYs\0\0\x0B\x13\0\0\x0B\x13\1\0\x9A\x9C\x18"sv;
+    std::string png = dot.Png().insert(33, DOTS_PER_METRE);
+    png.insert(png.size() - 12, DOTS_PER_METRE);
+    const std::string jpeg = dot.Jpeg(90);
+    ASSERT_TRUE(Picture::Decode(png));
+    for (size_t end = 0; end < png.size(); ++end) Picture::Decode(png.substr(0, end));
+    const std::string header = png.substr(8, 25), disguise("\0\0\0\x0Dnone", 8);
+    EXPECT_FALSE(Picture::Decode(std::string(png).insert(8, disguise + header.substr(8)))) << "another chunk tells the size";
+
+    const std::string scan = jpeg.substr(jpeg.find("\xFF\xDA"), jpeg.size() - 2 - jpeg.find("\xFF\xDA"));
+    std::string endless = jpeg;
+    for (int i = 0; i < 200; ++i) endless.insert(endless.size() - 2, scan);
+    EXPECT_TRUE(Picture::Decode(jpeg));
+    EXPECT_FALSE(Picture::Decode(endless));
+}
+
 TEST(DecodeTest, DamagedGifsHarmNothing) {
     int read = 0;
     for (size_t at = 0; at < GIF.size(); ++at)
