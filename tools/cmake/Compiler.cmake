@@ -23,9 +23,10 @@ set(CMAKE_CXX_ARCHIVE_FINISH "")
 # Several checkouts on one machine share one cache and, for what is not in it, the cores.
 find_program(CCACHE ccache)
 if(CCACHE)
-  set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
-    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
-    CCACHE_PREFIX=${CMAKE_SOURCE_DIR}/tools/cmake/when-a-core-is-free ${CCACHE})
+  # The cache splits its prefix at blanks, which the project's folder may have in its name: the program is found by PATH.
+  set(CMAKE_CXX_COMPILER_LAUNCHER env "PATH=${CMAKE_SOURCE_DIR}/tools/cmake:$ENV{PATH}" "CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}"
+    CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+    CCACHE_PREFIX=when-a-core-is-free ${CCACHE})
 endif()
 
 # standard_headers(TARGET): the precompiled header, standard library only, so that no edit of ours rebuilds it.
