@@ -35,7 +35,7 @@ void Joueur::MajJetons(int heure) {
         jetonNext = -1;
         return;
     }
-    if (jetonNext < 0) jetonNext = heure + delai;
+    if (jetonNext < 0 || jetonNext > heure + delai) jetonNext = heure + delai;  // the clock may have been ahead before
     if (heure < jetonNext) return;
     int venus = 1 + (heure - jetonNext) / delai;
     jetons = std::min(max, jetons + venus);

@@ -42,6 +42,7 @@
 #include "engine/core/Statics.h"
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
+#include "engine/device/Dialogs.h"
 #include "engine/device/Hardware.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
@@ -131,6 +132,7 @@ Task<> GameController::Demarrer() {
         co_await NextFrame();
     }
     CleanCacheFolder();
+    while (Dialogs::Shown()) co_await NextFrame();  // why nothing can be saved: the login would close it
     StartLogin();
 }
 

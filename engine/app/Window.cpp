@@ -19,9 +19,14 @@ struct Window::Native {
 Window::Window(const std::string& title, int width, int height, bool hidden) : native_(std::make_unique<Native>()) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+    constexpr const char* NOWHERE = "offscreen";
     hasDisplay_ = !hidden && (getenv("DISPLAY") || getenv("WAYLAND_DISPLAY")) && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    if (hasDisplay_ && SDL_GetCurrentVideoDriver() == std::string_view(NOWHERE)) {  // all that was left, as no display answered
+        hasDisplay_ = false;
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
     if (!hasDisplay_) {
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, NOWHERE);
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw Failure(std::string("no picture can be drawn: ") + SDL_GetError());
         if (!hidden) Log::Info("There is no display: drawing into memory");
     }

@@ -26,6 +26,13 @@ std::string To(const UnicodeString& text) {
     return text.toUTF8String(utf8);
 }
 
+/// A setting that is there but empty counts as missing, other than for the library.
+std::string OfDevice() {
+    for (const char* setting : {"LC_ALL", "LC_MESSAGES"})
+        if (const char* value = getenv(setting); value && !*value) unsetenv(setting);
+    return icu::Locale::getDefault().getName();
+}
+
 icu::Locale LocaleOf(const std::string& name) { return icu::Locale::createFromName(name.c_str()); }
 
 std::string Written(icu::NumberFormat& format, double value, int decimals) {
@@ -54,7 +61,7 @@ UnicodeString Plain(std::string_view text) {
 
 PROGRAM_LOAD(Culture) { current.reset(); }
 
-Culture::Culture(std::string_view name) : name_(name.empty() ? icu::Locale::getDefault().getName() : std::string(name)) {}
+Culture::Culture(std::string_view name) : name_(name.empty() ? OfDevice() : std::string(name)) {}
 
 const Culture& Culture::Current() {
     if (!current) SetCurrent("");

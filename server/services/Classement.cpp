@@ -30,6 +30,7 @@ int Param(const char* nom) { return int(Monde::Params()["ranking"][nom].Int()); 
 struct DossierRenommee : Dossier<Renommee> {
     explicit DossierRenommee(Demande& d) : DossierRenommee(d.monde, d.joueur) {}
     DossierRenommee(Monde& monde, Joueur& joueur) : Dossier(joueur.donnees, "renommee") {
+        dernierLike = std::min(dernierLike, monde.Heure());  // the clock may have been ahead then
         if (jour == monde.Jour()) return;
         jour = monde.Jour();
         jetonsDuJour = 0;

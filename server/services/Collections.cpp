@@ -76,6 +76,7 @@ Json EcrireEchange(Demande& d, const Cartes::Echange& e) {
 Json Echanges(Demande& d, Cartes& c) {
     Json envoi = Json::List(), reception = Json::List();
     for (Cartes::Echange& e : c.echanges) {
+        e.heure = std::min(e.heure, d.monde.Heure());  // the clock may have been ahead then
         if (d.monde.Heure() >= e.heure + REPONSE_APRES) RepondrePourAmi(e, Random::Range(0, 4) != 0);
         (e.recu ? reception : envoi).Add(EcrireEchange(d, e));
     }

@@ -149,6 +149,19 @@ TEST_F(ServicesTest, DailyGiftsComeOnceADay) {
     EXPECT_EQ(Demander("services_jetons_gratuits", 1)["infos_echanges_jetons"]["nb_recu_today"].Int(), 0);
 }
 
+TEST_F(ServicesTest, AClockThatWasAheadHoldsNothingUp) {
+    auto aimer = [&](const char* qui) { return Demander("services_classement_mondial", 2, Json::Object({{"joueur_to_like", qui}}))["status"].Text(); };
+    monde.Ordonner("avance", "8640000");
+    joueur.PayerJetons(20);
+    EXPECT_EQ(aimer("5_1"), "OK");
+    monde.Ordonner("avance", "0");
+    const int jetons = joueur.jetons;
+    EXPECT_EQ(aimer("6_1"), "LIKE_INDISPONIBLE_TEMPS");
+    monde.Ordonner("avance", "700");
+    EXPECT_EQ(aimer("6_1"), "OK");
+    EXPECT_EQ(joueur.jetons, jetons + 1);
+}
+
 TEST_F(ServicesTest, FirstConversationGoesOnStepByStep) {
     monde.Ordonner("tuto", "1");
     Json login = Json::Read(Repondre(monde, "login", Json::Object({{"uid", "1"}, {"xml_id", "l"}, {"no_joueur", joueur.no_joueur}, {"mdp", joueur.mdp}})));
