@@ -243,8 +243,12 @@ int Program::Run(int argumentCount, char** arguments, std::initializer_list<cons
     for (bool again = true; again;) {
         quitting = restarting = runInBackground = false;
         Load(declared);
-        if (!options->show.empty()) Store::KeepFile(), Viewer::Open(options->show);
-        else Guarded("the start of the game", start);
+        if (!options->show.empty()) {
+            Store::KeepFile();
+            if (!Viewer::Open(options->show) && !options->Waits()) result = 1;
+        } else {
+            Guarded("the start of the game", start);
+        }
         if (options->cap >= 0) Time::SetFrameCap(options->cap);
         if (Scene::Roots().empty()) Viewer::List();
         if (options->hitboxes) Viewer::ShowTouchAreas();

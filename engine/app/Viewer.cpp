@@ -145,16 +145,17 @@ std::string Viewer::Shown() { return shown; }
 static bool (*openSpecially)(const std::string& name) = [](const std::string&) { return false; };
 void Viewer::OpenWith(bool (*open)(const std::string& name)) { openSpecially = open; }
 
-void Viewer::Open(const std::string& name) {
+bool Viewer::Open(const std::string& name) {
     shown = name;
     if (!Scene::FindFirst<ViewerKeys>()) Scene::Create("[viewer]").Add<ViewerKeys>();
     std::string atlas = name.starts_with(ATLASES) ? name.substr(ATLASES.size()) : "";
-    if (Atlas::Exists(atlas)) return ShowSprites(Atlas::Sprites(atlas));
-    if (openSpecially(name)) return void(Scene::FindFirst<ViewerKeys>()->asItIs = true);
+    if (Atlas::Exists(atlas)) return ShowSprites(Atlas::Sprites(atlas)), true;
+    if (openSpecially(name)) return Scene::FindFirst<ViewerKeys>()->asItIs = true;
     Camera::Main();
-    if (Templates::Instantiate(name)) return;
+    if (Templates::Instantiate(name)) return true;
     Log::Error("There is nothing called '" + name + "' to show");
     List();
+    return false;
 }
 
 /// Opens what its object is named after, in place of the list.

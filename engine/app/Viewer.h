@@ -5,8 +5,8 @@
 namespace Viewer {
 
 /// An object template, or all sprites of an atlas: "atlases/NAME". It is shown anew when a template is saved. F1 writes
-/// the tree of objects to the standard output, Escape leads to the list.
-void Open(const std::string& name);
+/// the tree of objects to the standard output, Escape leads to the list. False when nothing is called so: the list shows.
+bool Open(const std::string& name);
 /// What OPEN shows in a way of its own; it returns false for all other names.
 void OpenWith(bool (*open)(const std::string& name));
 /// What was opened last; empty when nothing was.
