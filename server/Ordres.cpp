@@ -188,6 +188,8 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"edition", "1 or 0: his profile may be edited",
          [](Monde&, Joueur& joueur, const std::string& valeur) { ReglerProfil(joueur, -1, Nombre(valeur)); }},
         {"messages", "number of unread messages of the support", EcrireAuJoueur},
+        {"recompenses", "1: the links and codes that he used bring their rewards again",
+         [](Monde&, Joueur& joueur, const std::string&) { joueur.donnees.erase("recompenses"); }},
         {"suspendre", "1 or 0", [](Monde&, Joueur& joueur, const std::string& valeur) { joueur.suspendu = valeur != "0"; }},
         // At once, for the same player: what happens to him
         {"voler", "1: another player attacks, and the real-time channel tells it", Voler},

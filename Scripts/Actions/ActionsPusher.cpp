@@ -38,8 +38,8 @@ void M::ChoixAttaque(int num_joueur, const Action<>& OnComplete) {
 
 void M::Attaquer(const Action<>& OnComplete) { EnvoiServeur::Envoyer(make_shared<PHP_Pusher_Attaque_Lancer>(), OnComplete); }
 
-void M::ValiderAttaqueRecue(const std::shared_ptr<HistoAttaque>& attaque) {
-    EnvoiServeur::Envoyer(make_shared<PHP_Pusher_Attaque_ValiderReception>(attaque->no_joueur, attaque->heure));
+void M::ValiderAttaqueRecue(const std::shared_ptr<HistoAttaque>& attaque, const Action<>& OnComplete) {
+    EnvoiServeur::Envoyer(make_shared<PHP_Pusher_Attaque_ValiderReception>(attaque->no_joueur, attaque->heure), OnComplete);
 }
 
 void M::ValiderMinuteGrumbo(const Action<>& OnComplete) {

@@ -19,7 +19,7 @@ public:
 
     static void ChoixAttaque(int num_joueur, const Action<>& OnComplete = {});
     static void Attaquer(const Action<>& OnComplete = {});
-    static void ValiderAttaqueRecue(const std::shared_ptr<HistoAttaque>& attaque);  ///< the player has seen it
+    static void ValiderAttaqueRecue(const std::shared_ptr<HistoAttaque>& attaque, const Action<>& OnComplete = {});  ///< the player has seen it
 
     // The mascot's timed bonus
 

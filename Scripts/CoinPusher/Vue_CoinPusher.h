@@ -142,6 +142,8 @@ public:
                        const Action<>& onStart = {}, const Action<>& onComplete = {});
     static void FxGainBilles(std::vector<int> nbBilles, const Vec3& position, bool ignoreInterActions = false,
                              const Action<>& onStart = {}, const Action<>& onComplete = {});
+    /// Header, launchers and shields show a gain that is in the models already, and that does not fly.
+    static void StaticMontrerSoldes(int gold, const std::vector<int>& nbBilles);
     Task<> AffichageAnimGainGold(int montant);  ///< the large panel
     static Task<Ref<AnimGainGold>> GetPrefabGainGold(int montantGold);  ///< what that panel is copied from; none when it fails
 
@@ -288,7 +290,8 @@ private:
 
     // Gains, in Vue_CoinPusher_Gains.cpp
 
-    Task<Action<>> FermerPanneauPourGain();  ///< yields the panel's end action, for after the gain
+    Task<Action<>> FermerPanneauPourGain(bool achat);  ///< yields the panel's end action, for after the gain
+    void MontrerSoldes(int gold, const std::vector<int>& nbBilles);
     Task<> MontrerGain(FXGains::TypeGain typeGain, int gain, Vec3 position, bool ignoreInterActions, Action<> onStart, Action<> onComplete);
     Task<> MontrerGainBilles(std::vector<int> nbBilles, Vec3 position, bool ignoreInterActions, Action<> onStart, Action<> onComplete);
     Task<> AnimationGainGold(int nbGold, Vec3 position, Action<> onComplete);

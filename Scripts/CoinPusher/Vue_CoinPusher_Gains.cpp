@@ -17,6 +17,7 @@
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/PopUps/PopupsInterActions.h"
+#include "Scripts/Utilities/ExtensionsList.h"
 #include "Scripts/Utilities/Prises.h"
 #include "engine/data/Templates.h"
 
@@ -70,10 +71,28 @@ void Vue_CoinPusher::FxGainBilles(std::vector<int> nbBilles, const Vec3& positio
     onComplete();
 }
 
-// The treasure hunt's panel makes way first
+// A gain that nothing carries to its counter. During a launch the models hold what this brings as well, and the counters
+// reach that step by step: then only the gain is added.
+void Vue_CoinPusher::MontrerSoldes(int gold, const std::vector<int>& nbBilles) {
+    const bool lancer = lancerRetient_.has_value();
+    ConsommableCommun::UpdateStaticJetonText(-1, true);
+    if (!lancer) ConsommableCommun::UpdateStaticTextGold(-1);
+    else if (gold > 0) ConsommableCommun::StaticAnimIncrementeGold(gold, false, false);
+    compteurBouclier->UpdateTxtBoucliers(-1);
+    for (int niveau = 0; niveau < NB_NIVEAUX; ++niveau) {
+        const Ref<StartMachine> lanceur = listNiveaux[niveau]->GetMachineStart();
+        if (!lancer) lanceur->InitMachine(ModelPusher::GetNiveau(niveau).nbBillesNiveau);
+        else if (const int gain = ExtensionsList::GetOrEmpty(nbBilles, niveau)) lanceur->InitMachine(lanceur->GetNbBilles() + gain);
+    }
+}
+void Vue_CoinPusher::StaticMontrerSoldes(int gold, const std::vector<int>& nbBilles) {
+    if (InstanceVueCoinPusher) InstanceVueCoinPusher->MontrerSoldes(gold, nbBilles);
+}
 
-Task<Action<>> Vue_CoinPusher::FermerPanneauPourGain() {
-    if (!chasseAuTresor) co_return Action<>();
+// The treasure hunt's panel makes way first. A reward that comes while another screen covers the panel leaves it alone.
+
+Task<Action<>> Vue_CoinPusher::FermerPanneauPourGain(bool achat) {
+    if (!chasseAuTresor || (!achat && !chasseAuTresor->Object().IsActiveInScene())) co_return Action<>();
     Signal ferme;
     const Action<> fin = FermerLaChasseAuTresorSansLeOnClose(ferme);
     co_await Until(ferme);
@@ -83,7 +102,7 @@ Task<Action<>> Vue_CoinPusher::FermerPanneauPourGain() {
 
 Task<> Vue_CoinPusher::MontrerGain(FXGains::TypeGain typeGain, int gain, Vec3 position, bool ignoreInterActions, Action<> onStart,
                                    Action<> onComplete) {
-    const Action<> finPanneau = co_await FermerPanneauPourGain();
+    const Action<> finPanneau = co_await FermerPanneauPourGain(ignoreInterActions);
     const Action<> fin = Unowned{[finPanneau, onComplete] {
         finPanneau();
         onComplete();
@@ -91,13 +110,14 @@ Task<> Vue_CoinPusher::MontrerGain(FXGains::TypeGain typeGain, int gain, Vec3 po
     onStart();
     if (!ignoreInterActions && !PopupsInterActions::CanShowRewards()) {
         MontrerMontant(typeGain, gain, position);
+        MontrerSoldes(typeGain == FXGains::TypeGain::GOLD ? gain : 0, {});
         fin();
     } else if (typeGain == FXGains::TypeGain::GOLD) {
         co_await AnimationGainGold(gain, position, fin);
     } else if (typeGain == FXGains::TypeGain::JETON) {
         co_await AnimationGainJetons(gain, position, fin);
     } else if (typeGain == FXGains::TypeGain::BOUCLIER) {
-        CompteurBouclier::AnimationGainBouclier(gain, position, finPanneau ? finPanneau : onComplete);
+        CompteurBouclier::AnimationGainBouclier(gain, position, fin);
     }
 }
 
@@ -122,13 +142,14 @@ Task<> Vue_CoinPusher::AnimationGainJetons(int nbJetons, Vec3 position, Action<>
 
 Task<> Vue_CoinPusher::MontrerGainBilles(std::vector<int> nbBilles, Vec3 position, bool ignoreInterActions, Action<> onStart,
                                          Action<> onComplete) {
-    const Action<> finPanneau = co_await FermerPanneauPourGain();
+    const Action<> finPanneau = co_await FermerPanneauPourGain(ignoreInterActions);
     onStart();
     if (isOnMap()) _mapCoinPusher->cochonIsArrived = false;
     if (ignoreInterActions || PopupsInterActions::CanShowRewards()) {
         co_await AnimationGainBilles(nbBilles, position);
     } else {
         MontrerMontant(FXGains::TypeGain::BILLE1, Total(nbBilles), position);
+        MontrerSoldes(0, nbBilles);
     }
     finPanneau();
     onComplete();

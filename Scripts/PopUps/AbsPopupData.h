@@ -53,12 +53,16 @@ struct AbsPopupData {
     std::optional<bool> CloseWithOverlay, FullScreenPopup;  ///< in place of what the pop-up's template says
     bool AfficherOnInit = true;                             ///< false: the pop-up shows itself later
     std::string Titre;
-    bool PersisteAuLoading = false;  ///< still waits after a change of view
+    /// Only its player ends it. Whatever else closes it or empties the queue, it comes back, and its end is told once.
+    bool Indispensable = false;
+    bool PersisteAuLoading = false;  ///< still waits after a change of view and, when indispensable, after a restart
+    int Joueur = 0;                  ///< for whom it was queued
+    virtual void Revenir() {}        ///< it was closed before its player ended it, and will show again
     Action<> OnClickBouton1, OnClickBouton2;
     Action<> OnClose;   ///< once, when it starts to close
     Action<> OnClosed;  ///< once, when it is gone
     bool OnTopOfAll = false;
-    bool ForceAffichage = false;  ///< shows also while pop-ups are held back, and closes one in its way
+    bool ForceAffichage = false;  ///< closes one in its way; shows also while pop-ups are held back, unless it persists
     CommonSFX SFXAffichagePopup = CommonSFX(-2);  ///< -2: the pop-up's own
     bool CheckBool = false;
 };
@@ -106,7 +110,9 @@ struct Data_SupprimerAmi : DataDe<typePopUps::SupprimerAmi> {
 // Attacks and grades
 
 struct Data_AttaqueRecue : DataDe<typePopUps::AttaqueRecue> {
-    explicit Data_AttaqueRecue(std::shared_ptr<HistoAttaque> attaque) : Attaque(std::move(attaque)) {}
+    explicit Data_AttaqueRecue(std::shared_ptr<HistoAttaque> attaque) : Attaque(std::move(attaque)) {
+        Indispensable = PersisteAuLoading = true;
+    }
     std::shared_ptr<HistoAttaque> Attaque;
 };
 
@@ -123,7 +129,9 @@ struct Data_AmisAttaque : DataDe<typePopUps::AmisAttaque> {
 struct Data_PassageDeGrade : DataDe<typePopUps::PassageDeGrade> {
     Data_PassageDeGrade(int avant, int apres, int gain) : GradeAvant(avant), GradeApres(apres), GainBilles(gain) {
         AfficherOnInit = false;
+        Indispensable = true;  // the server tells of it again after a change of view
     }
+    void Revenir() override { AfficherOnInit = true; }  // without the show
     int GradeAvant, GradeApres, GainBilles;
 };
 
@@ -133,7 +141,9 @@ struct Data_MiniJeuPerduChoix : DataDe<typePopUps::MiniJeuPerduChoix> {
     Data_MiniJeuPerduChoix(const Action<>& continuer, const Action<>& abandonner, bool isRachat, int gainEtoilePerdu, bool jouerAnimDebut)
         : _gainEtoilePerdu(gainEtoilePerdu), _jouerAnimDebut(jouerAnimDebut) {
         OnClickBouton1 = continuer, OnClickBouton2 = abandonner, CheckBool = isRachat;
+        Indispensable = true;  // the game waits; it asks again itself when it is taken up
     }
+    void Revenir() override { _jouerAnimDebut = false; }
     int _gainEtoilePerdu;
     bool _jouerAnimDebut;
 };
@@ -162,7 +172,9 @@ struct Data_Instantane : DataDe<typePopUps::Instantane> {
 };
 
 struct Data_RecompenseRecue : DataDe<typePopUps::RecompenseRecue> {
-    explicit Data_RecompenseRecue(std::shared_ptr<RecompenseExterne> recompenseRecue) : RecompenseRecue(std::move(recompenseRecue)) {}
+    explicit Data_RecompenseRecue(std::shared_ptr<RecompenseExterne> recompenseRecue) : RecompenseRecue(std::move(recompenseRecue)) {
+        Indispensable = PersisteAuLoading = true;
+    }
     std::shared_ptr<RecompenseExterne> RecompenseRecue;
 };
 

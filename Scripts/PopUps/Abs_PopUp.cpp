@@ -44,6 +44,7 @@ bool Abs_PopUp::InitialiserPopup() {
 }
 
 void Abs_PopUp::DoAfficherPopup() {
+    if (seFerme) return;
     Hey::LOGSTD(fmt::format("DoAfficherPopup {}", Object().name));
     if (Datas->OnTopOfAll) PopupManager::OnTopOfAll();
     ActiveParent();
@@ -105,6 +106,12 @@ void Abs_PopUp::CloseMe() {
     std::exchange(OnClose, {})();
 }
 
+void Abs_PopUp::Interrompre(bool comesBack) {
+    if (!AttendReponse()) return;
+    if (comesBack) OnClose = OnClosed = {};
+    CloseMe();
+}
+
 void Abs_PopUp::PopupClosed() {
     Action<> fin = std::exchange(OnClosed, {});
     DesactiveParent();
@@ -123,15 +130,4 @@ void Abs_PopUp::GestionScale() {
 void Abs_PopUp::PlacerFermeture(Ref<BoutonSprite> bouton, float baisse) {
     const float width = std::min(0.9f * ResolutionUtils::SpriteViewWidth(), sizeBase + 0.8f);  // no further than the panel's corner
     bouton->Object().SetLocalPosition({width / 2 - 0.5f, 0.9f * ResolutionUtils::SpriteTopSafe() - baisse, -1});
-}
-
-// The action outlives the pop-up, so it holds the record only.
-Action<> Abs_PopUp::OnBoutiqueAffiche() {
-    if (!isInit) return {};
-    CloseMe();
-    return Unowned{[data = Datas] {
-        if (PopupManager::PopupActu() && PopupManager::PopupActu()->Datas == data) return;
-        if (auto choix = std::dynamic_pointer_cast<Data_MiniJeuPerduChoix>(data)) choix->_jouerAnimDebut = false;
-        PopupManager::AffichePopup(data, true, data->ForceAffichage);
-    }};
 }

@@ -39,8 +39,9 @@ public:
 
     virtual void GestionScale();          ///< fits it to the screen
     virtual void UpdatePopup() {}         ///< the models have changed
-    /// The shop opens over it. It closes, and gives back what shows it again.
-    virtual Action<> OnBoutiqueAffiche();
+    bool AttendReponse() const { return isInit && !seFerme && !aRepondu; }  ///< its player has not ended it yet
+    /// Something else takes its place. One that COMES BACK has not ended: it tells nobody yet.
+    void Interrompre(bool comesBack);
     bool isShown() const;
     bool IsActive() const { return isActive; }
 
@@ -68,6 +69,7 @@ protected:
     static constexpr float sizeBase = 5.1f;  ///< the width for which pop-ups are drawn
     float scaleMax;
     bool isInit = false;  ///< the record is taken over
+    bool aRepondu = false;  ///< its player has chosen, and it closes by itself: nothing else may close it before
     Action<> OnClose, OnClosed;
     Action<> OnAffichePopup;  ///< for a kind of its own: its content has become active
 

@@ -7,6 +7,7 @@
 
 #include "Scripts/Collections/Vue_Collections.h"
 #include "Scripts/Mains/GameController.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/PopUps/Abs_PopUp.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/CustomEvent.h"
@@ -34,7 +35,7 @@ static bool CanShowPopup = AtLoad(CanShowPopup);
 static Ref<Abs_PopUp> popupActu = AtLoad(popupActu);
 static std::deque<PopupData> PopupsDataQueue = AtLoad(PopupsDataQueue);
 static bool popupAffiche = AtLoad(popupAffiche);
-static Action<> OnBoutiqueClosed = AtLoad(OnBoutiqueClosed);  // brings back what the shop closed
+static PopupData SousBoutique = AtLoad(SousBoutique);  // what the shop closed, and brings back
 static CustomEvent AllPopupClosedAction = AtLoad(AllPopupClosedAction);
 
 PROGRAM_LOAD(PopupManager) {
@@ -56,16 +57,21 @@ bool PopupManager::HasPopup() { return bool(popupActu); }
 bool PopupManager::HasPopupAffiche() { return popupAffiche; }
 bool PopupManager::HasPopupWaiting() { return !PopupsDataQueue.empty(); }
 void PopupManager::ClearQueue() {
+    std::deque<PopupData> partent;
+    for (const PopupData& data : std::exchange(PopupsDataQueue, {})) (data->Indispensable ? PopupsDataQueue : partent).push_back(data);
     // Who waits for the end of one of them goes on.
-    for (const PopupData& data : std::exchange(PopupsDataQueue, {})) {
+    for (const PopupData& data : partent) {
         Guarded("the end of a pop-up", data->OnClose);
         Guarded("the end of a pop-up", data->OnClosed);
     }
 }
 
+bool PopupManager::Contient(const std::function<bool(const AbsPopupData&)>& lequel) {
+    return (popupActu && lequel(*popupActu->Datas)) || (SousBoutique && lequel(*SousBoutique)) ||
+           std::ranges::any_of(PopupsDataQueue, [&](const PopupData& data) { return lequel(*data); });
+}
 bool PopupManager::Contient(typePopUps type) {
-    return (popupActu && popupActu->Datas->type == type) ||
-           std::any_of(PopupsDataQueue.begin(), PopupsDataQueue.end(), [&](const PopupData& data) { return data->type == type; });
+    return Contient([type](const AbsPopupData& data) { return data.type == type; });
 }
 
 bool PopupManager::EstAuDessusDuTuto(const SceneObject& go, const std::vector<Ref<SceneObject>>& forces) {
@@ -93,19 +99,24 @@ void PopupManager::AffichePopup(const PopupData& data, bool prioritaire, bool fo
                                 const Action<>& onAllPopupClosed) {
     if (!instance || !data) return;
     data->ForceAffichage |= forceAffichage;
+    data->Joueur = ModelJoueur::IDJoueur;
     if (onAllPopupClosed) AllPopupClosedAction.AddListener(onAllPopupClosed);
     AjouterPopUp(data, prioritaire, forceAffichage, reaffiche);
 }
 
 void PopupManager::AjouterPopUp(const PopupData& data, bool prioritaire, bool forceAffichage, bool reaffiche) {
-    if (!popupActu && (CanShowPopup || forceAffichage)) {
+    // During a change of view one that persists would only flash.
+    if (!popupActu && (CanShowPopup || (forceAffichage && !data->PersisteAuLoading))) {
         if (!instance->Montrer(data)) ShowNext();
         return;
     }
-    PopupsDataQueue.insert(prioritaire ? PopupsDataQueue.begin() : PopupsDataQueue.end(), data);
-    if (!popupActu || !forceAffichage) return;
-    if (prioritaire && reaffiche) PopupsDataQueue.insert(PopupsDataQueue.begin() + 1, popupActu->Datas);
-    popupActu->CloseMe();
+    const auto place = PopupsDataQueue.insert(prioritaire ? PopupsDataQueue.begin() : PopupsDataQueue.end(), data);
+    if (!popupActu || !forceAffichage || !popupActu->AttendReponse()) return;
+    const PopupData actu = popupActu->Datas;
+    if (actu->Indispensable && place != PopupsDataQueue.begin()) return;  // it would make room for yet another one
+    const bool revient = actu->Indispensable || (prioritaire && reaffiche);
+    if (revient) PopupsDataQueue.insert(std::next(place), actu), actu->Revenir();
+    popupActu->Interrompre(revient);
 }
 
 // False when it could not be shown: then it was opened and closed at once.
@@ -185,17 +196,21 @@ void PopupManager::CloseWithOverlay() {
 void PopupManager::PreventPopup() { CanShowPopup = false; }
 void PopupManager::StopPreventPopup() {
     CanShowPopup = true;
+    std::erase_if(PopupsDataQueue, [](const PopupData& data) { return data->Indispensable && data->Joueur != ModelJoueur::IDJoueur; });
     if (instance && HasPopupWaiting()) ShowNext();
 }
 
 void PopupManager::DestroyAllPopups(bool resetAll) {
     if (!instance) return;
-    if (popupActu) Scene::Destroy(Ref<SceneObject>(popupActu->Object()));
+    if (SousBoutique) PopupsDataQueue.push_front(std::exchange(SousBoutique, {}));
+    if (popupActu) {
+        if (popupActu->AttendReponse()) PopupsDataQueue.push_front(popupActu->Datas);
+        Scene::Destroy(Ref<SceneObject>(popupActu->Object()));
+    }
     popupActu = {};
     popupAffiche = false;
-    OnBoutiqueClosed = {};
     AllPopupClosedAction = {};
-    std::erase_if(PopupsDataQueue, [&](const PopupData& data) { return resetAll || !data->PersisteAuLoading; });
+    std::erase_if(PopupsDataQueue, [&](const PopupData& data) { return !data->PersisteAuLoading || (resetAll && !data->Indispensable); });
 
     SpriteRenderer& rideau = *instance->overlayPopUp;
     Tweens::Kill(rideau);
@@ -208,9 +223,14 @@ void PopupManager::DestroyAllPopups(bool resetAll) {
 // The shop
 
 void PopupManager::OnBoutiqueAffiche() {
-    if (popupActu) OnBoutiqueClosed = popupActu->OnBoutiqueAffiche();
+    if (!popupActu || !popupActu->AttendReponse()) return;
+    SousBoutique = popupActu->Datas;
+    SousBoutique->Revenir();
+    popupActu->Interrompre(true);
 }
-void PopupManager::OnBoutiqueClose() { std::exchange(OnBoutiqueClosed, {})(); }
+void PopupManager::OnBoutiqueClose() {
+    if (const PopupData data = std::exchange(SousBoutique, {})) AffichePopup(data, true, data->ForceAffichage);
+}
 
 // The rest
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "Scripts/PopUps/AbsPopupData.h"
 #include "engine/scene/Component.h"
 
@@ -16,7 +18,8 @@ class PopupManager : public Component {
     COMPONENT(PopupManager)
 public:
     /// PRIORITAIRE: the next one to show. FORCEAFFICHAGE: at once, in place of one that shows; with PRIORITAIRE and
-    /// REAFFICHE that one comes back afterwards. ONALLPOPUPCLOSED is called once, when none shows or waits any more.
+    /// REAFFICHE, or when it is indispensable, that one comes back afterwards. ONALLPOPUPCLOSED is called once, when none
+    /// shows or waits any more.
     static void AffichePopup(const PopupData& data, bool prioritaire = false, bool forceAffichage = false, bool reaffiche = false,
                              const Action<>& onAllPopupClosed = {});
     static void AffichePopup(typePopUps type, bool prioritaire = false, bool forceAffichage = false, const Action<>& onclose = {},
@@ -24,13 +27,14 @@ public:
                              const Action<>& actionBtn2 = {}, bool checkBool = false, const std::string& titre = {},
                              const Action<>& onAllPopupClosed = {});
 
-    // Around a change of view. What waits goes too, but for records that persist through loading, unless RESETALL.
+    // Around a change of view. What shows and waits goes too, but for records that persist through loading. RESETALL: the
+    // game starts anew. Then only indispensable ones stay, and show if the same player is back.
 
     static void PreventPopup();
     static void StopPreventPopup();  ///< the next one that waits shows
     static void DestroyAllPopups(bool resetAll);
     static void DestroyAllPopups() { DestroyAllPopups(false); }
-    static void ClearQueue();
+    static void ClearQueue();  ///< but for the indispensable ones
 
     // The shop closes the pop-up below it and brings it back
 
@@ -44,6 +48,7 @@ public:
     static bool HasPopupAffiche();  ///< from the first one until none is left
     static bool HasPopupWaiting();
     static bool Contient(typePopUps type);  ///< one of that kind shows or waits
+    static bool Contient(const std::function<bool(const AbsPopupData&)>& lequel);
     /// GO belongs to a pop-up that came over the buttons that a tutorial forces. One of them in the pop-up itself binds it.
     static bool EstAuDessusDuTuto(const SceneObject& go, const std::vector<Ref<SceneObject>>& forces);
 

@@ -4,10 +4,16 @@
 #include <vector>
 
 #include "Scripts/Actions/ActionsPusher.h"
+#include "Scripts/CoinPusher/CompteurBouclier.h"
+#include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Mains/GameController.h"
+#include "Scripts/Models/Joueur/HistoAttaque.h"
 #include "Scripts/Models/Joueur/ModelClassementMondial.h"
 #include "Scripts/Models/Joueur/ModelHistoAttaque.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/ModelPrincipal.h"
+#include "Scripts/Navigation/ConsommableCommun.h"
+#include "Scripts/PopUps/Abs_PopUp.h"
 #include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Declarations.h"
@@ -41,11 +47,23 @@ bool PopupsInterActions::CanShowRewards() { return ActionsBloquantes.empty(); }
 static bool AttaqueAffichee() { return attaqueAffichee && PopupManager::Contient(typePopUps::AttaqueRecue); }
 static bool GradeAffiche() { return gradeAffiche && PopupManager::Contient(typePopUps::PassageDeGrade); }
 
+// After a restart the server tells again of one whose acknowledgement it never got, and which still waits here.
+static bool Attend(const HistoAttaque& attaque) {
+    return PopupManager::Contient([&](const AbsPopupData& data) {
+        const auto* autre = dynamic_cast<const Data_AttaqueRecue*>(&data);
+        return autre && autre->Attaque->no_joueur == attaque.no_joueur && autre->Attaque->heure == attaque.heure;
+    });
+}
+
 // Shows what is due; false when an attack stands before the rest. ENCORE is the pass that follows each pop-up.
 static bool Afficher(const Action<>& encore) {
     if (ModelHistoAttaque::HasNotif()) {
         auto data = std::make_shared<Data_AttaqueRecue>(ModelHistoAttaque::GetNextNotification());
-        ActionsPusher::ValiderAttaqueRecue(data->Attaque);
+        ActionsPusher::ValiderAttaqueRecue(data->Attaque, Unowned{[] {
+            const Ref<Abs_PopUp> popup = PopupManager::PopupActu();  // one that is being read shows the loss as it closes
+            if (!popup || popup->Datas->type != typePopUps::AttaqueRecue || !popup->AttendReponse()) PopupsInterActions::MontrerPertes();
+        }});
+        if (Attend(*data->Attaque)) return Afficher(encore);
         data->OnClose = Unowned{[encore] {
             attaqueAffichee = false;
             encore();
@@ -69,6 +87,12 @@ static bool Afficher(const Action<>& encore) {
         !PopupManager::Contient(typePopUps::ForceAccesCRM))
         PopupManager::AffichePopup(typePopUps::ForceAccesCRM);
     return true;
+}
+
+// Without the home view no counter shows, and it would climb from nothing there.
+void PopupsInterActions::MontrerPertes() {
+    ConsommableCommun::UpdateStaticTextGold(GameController::CurVue().As<Vue_CoinPusher>() ? ModelJoueur::gold : -1);
+    CompteurBouclier::_UpdateBoucliers(-1);
 }
 
 void PopupsInterActions::AffichePopupsIfPossible() {

@@ -13,5 +13,6 @@ public:
 
     static void AffichePopupsIfPossible();
     static void AffichePopupsAuLogin();       ///< whoever is busy
+    static void MontrerPertes();  ///< the counters show what an attack has left
     static CustomEvent AffichePopupsComplete;  ///< told once: nothing was left to show
 };

@@ -72,7 +72,6 @@ void PopupCodeRecompense::ValiderCode() {
 void PopupCodeRecompense::ErrorFX() {
     Tweens::Complete(popup);
     Tweens::ShakePlace(*popup, 0.6f, {.strength = {0.05f, 0.05f, 0}});
-    const Color normal = TxtTexte->color;
     Tweens::Complete(TxtTexte);
     Tweens::Recolor(*TxtTexte, {1, 0, 0, 1}, 0.2f).BackAndForth(2);
 }
@@ -134,7 +133,10 @@ bool PopupRecompenseRecue::InitialiserPopup() {
         return false;
     }
     TxtTitre->SetText(ModelTexte::GetTexte(1216));
-    PreparerBouton(BoutonClose, {this, &PopupRecompenseRecue::CloseMe});
+    PreparerBouton(BoutonClose, {this, [this] {
+        Vue_CoinPusher::StaticMontrerSoldes(RecompenseActu->GainGold, RecompenseActu->GainBilles);
+        CloseMe();
+    }});
     BtnValider->action = {this, &PopupRecompenseRecue::ValiderCollecte};
     BtnValider->SetText(1217);
     PreparerCochon(cochon, AnimeCochon::Mignon);
@@ -143,6 +145,7 @@ bool PopupRecompenseRecue::InitialiserPopup() {
 
 void PopupRecompenseRecue::ValiderCollecte() {
     BtnValider->action = {};
+    aRepondu = true;
     const RecompenseExterne& gain = *RecompenseActu;
     const Vec3 ici = Image->Object().Position();
     const Action<> fermer(this, [this] { SetTimeout::Add({this, &PopupRecompenseRecue::CloseAllPopups}, 0.5f); });

@@ -1,10 +1,9 @@
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/Models/Joueur/HistoAttaque.h"
 #include "Scripts/Models/Joueur/ModelHistoAttaque.h"
-#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/ModelTexte.h"
-#include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/PopUps/Abs_PopUp.h"
+#include "Scripts/PopUps/PopupsInterActions.h"
 #include "Scripts/Social/ItemClassement.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/UI/SpriteScrollController.h"
@@ -238,5 +237,5 @@ bool PopupAttaqueRecue::InitialiserPopup() {
 
 void PopupAttaqueRecue::CloseMe() {
     Abs_PopUp::CloseMe();
-    ConsommableCommun::UpdateStaticTextGold(ModelJoueur::gold);
+    PopupsInterActions::MontrerPertes();
 }

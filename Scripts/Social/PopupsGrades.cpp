@@ -252,7 +252,7 @@ bool PopupPassageDeGrade::InitialiserPopup() {
     TxtBille->SetText("+" + Texte::ToSpacedString(_dataPopup->GainBilles));
     PreparerCochon(cochon, AnimeCochon::Dance);
     if (!Abs_PopUp::InitialiserPopup()) return false;
-    AnimePassageDeGrade();
+    if (!Datas->AfficherOnInit) AnimePassageDeGrade();
     return true;
 }
 
@@ -283,6 +283,7 @@ Task<> PopupPassageDeGrade::AnimePassageDeGrade() {
 
 void PopupPassageDeGrade::ValiderCollecte() {
     BtnCollecter->DisableCollider();
+    aRepondu = true;
     ScreenLoader::ShowOverlay("passageDeGrade", 0.3f);
     ActionsRanking::ValiderPassageDeGrade({this, &PopupPassageDeGrade::PassageDeGradeValidationComplete});
 }

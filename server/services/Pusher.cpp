@@ -153,7 +153,7 @@ void ValiderAttaquesRecues(Demande& d) {
         histo.Add(Json::List({attaque.At(0), attaque.At(1), attaque.At(2), attaque.At(3), attaque.At(4), int(vue)}));
     }
     d.joueur.donnees[ATTAQUES].Set("histo", histo);
-    d.bloc.Set("histo_attaque", histo).Set("gold", d.joueur.gold);
+    d.bloc.Set("histo_attaque", histo).Set("gold", d.joueur.gold).Set("boucliers", d.joueur.boucliers);
 }
 
 // Launches

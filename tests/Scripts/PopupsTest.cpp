@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/HistoAttaque.h"
 #include "Scripts/Models/Joueur/ModelClassementMondial.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/Params/ParamsAchatsBilles.h"
 #include "Scripts/Models/Params/ParamsConcours.h"
@@ -96,11 +99,72 @@ TEST_F(PopupsTest, AForcedOneComesOverAnotherWhichComesBack) {
     PopupManager::PopupActu()->CloseMe();
     Play(1);
     EXPECT_EQ(Shown(), "a");
-    EXPECT_EQ(told, "aA(b)bB(a)");
+    EXPECT_EQ(told, "bB(a)") << "one that comes back has not ended";
     PopupManager::AffichePopup(Record('c'));
     PopupManager::AffichePopup(Record('d'), false, true);
     Play(1);
     EXPECT_EQ(Shown(), "c") << "a forced one without priority waits its turn";
+}
+
+TEST_F(PopupsTest, AnIndispensableOneReachesItsPlayerWhateverHappens) {
+    const auto force = [this] { PopupManager::AffichePopup(Record('f'), true, true); };
+    const auto restart = [] {
+        PopupManager::PreventPopup();
+        PopupManager::DestroyAllPopups();
+        PopupManager::DestroyAllPopups(true);
+    };
+    const struct {
+        const char* what;
+        std::function<void()> happens, then;
+    } CASES[] = {
+        {"another is forced", force, [] {}},
+        {"two are forced at once", [force] { force(), force(); }, [] {}},
+        {"a forced one waits its turn", [this] { PopupManager::AffichePopup(Record('f'), false, true); }, [] {}},
+        {"the queue is emptied", &PopupManager::ClearQueue, [] {}},
+        {"the shop opens", &PopupManager::OnBoutiqueAffiche, &PopupManager::OnBoutiqueClose},
+        {"the view changes below the shop", [] { PopupManager::OnBoutiqueAffiche(), PopupManager::DestroyAllPopups(); }, &PopupManager::StopPreventPopup},
+        {"the game restarts", restart, &PopupManager::StopPreventPopup},
+    };
+    for (const auto& [what, happens, then] : CASES) {
+        SCOPED_TRACE(what);
+        std::string read, ended;
+        for (const char* title : {"a", "b"}) {
+            auto data = std::make_shared<Data_TitreTexteBouton>(title, "texte", "OK", false);
+            data->Indispensable = data->PersisteAuLoading = true;
+            data->OnClosed = Unowned{[&ended, title] { ended += title; }};
+            PopupManager::AffichePopup(data);
+        }
+        const auto meet = [&, happens = happens, then = then] {
+            happens();
+            Play(1);
+            then();
+            Play(1);
+        };
+        Play(1);
+        meet();
+        EXPECT_EQ(ended, "");
+        bool again = true;
+        while (PopupManager::PopupActu()) {
+            if (Shown() != "f") read += Shown();
+            PopupManager::PopupActu()->CloseMe();
+            if (std::exchange(again, false)) meet();  // what its player has ended does not come back
+            Play(1);
+        }
+        std::ranges::sort(read);
+        std::ranges::sort(ended);
+        EXPECT_EQ(read, "ab");
+        EXPECT_EQ(std::ranges::adjacent_find(ended), ended.end()) << "an end was told twice";
+    }
+
+    PopupData reward = Record('r');
+    reward->Indispensable = reward->PersisteAuLoading = true;
+    PopupManager::PreventPopup();
+    PopupManager::AffichePopup(reward, true, true);
+    EXPECT_EQ(Shown(), "-") << "it would only flash over the change of view";
+    restart();
+    ModelJoueur::IDJoueur = 7;
+    PopupManager::StopPreventPopup();
+    EXPECT_EQ(Shown(), "-") << "another player is back";
 }
 
 TEST_F(PopupsTest, HeldBackWhileAViewChanges) {
@@ -284,12 +348,14 @@ TEST_F(InterActionsTest, TheNextGradeWaitsOnlyForTheOneBefore) {
     EXPECT_TRUE(PopupManager::HasPopupWaiting());
 }
 
-TEST_F(InterActionsTest, OneThatAChangeOfViewTookAwayDoesNotHoldBackTheNext) {
+TEST_F(InterActionsTest, WhatAChangeOfViewInterruptedComesBackBeforeTheNext) {
     Attaque(1);
     EXPECT_TRUE(PopupManager::HasPopup());
+    PopupManager::PreventPopup();
     PopupManager::DestroyAllPopups();
     Attaque(2);
-    EXPECT_EQ(Suite(), "AttaqueRecue2 ");
+    PopupManager::StopPreventPopup();
+    EXPECT_EQ(Suite(), "AttaqueRecue1 AttaqueRecue2 ");
 }
 
 TEST_F(InterActionsTest, UnreadableMessagesAreDropped) {

@@ -151,6 +151,7 @@ RetourServeur F::PaseDatas(const Json& reply) {
         case 8:
             HistoFromServer(block);
             ModelJoueur::gold = X::GetInt(block, "gold", ModelJoueur::gold);
+            ModelJoueur::boucliers = X::GetInt(block, "boucliers", ModelJoueur::boucliers);
             break;
         case 9:
             ModelPusher::MajInfosNiveauMax(block);

@@ -15,21 +15,28 @@ using M = ModelHistoAttaque;
 
 M::Liste M::Attaques = AtLoad(Attaques), M::AttaquesNew = AtLoad(AttaquesNew);
 
-static bool AttaqueInList(const HistoAttaque& atk) {
-    return std::any_of(M::Attaques.begin(), M::Attaques.end(),
-                       [&](const auto& connue) { return connue->no_joueur == atk.no_joueur && connue->heure == atk.heure; });
+static bool Contient(const M::Liste& liste, const HistoAttaque& atk) {
+    return std::ranges::any_of(liste, [&](const auto& connue) { return connue->no_joueur == atk.no_joueur && connue->heure == atk.heure; });
 }
 
 void M::FromList(const Json& liste, bool add, bool login) {
+    // A reply may be older than what the real-time channel brought, and than an acknowledgement that is still on its way.
+    const Liste connues = login ? Liste() : Attaques, pasDites = login ? Liste() : AttaquesNew;
+    const auto dite = [&](const HistoAttaque& atk) { return Contient(connues, atk) && !Contient(pasDites, atk); };
     if (!add || login) {
         Attaques.clear();
         AttaquesNew.clear();
     }
     for (const Json& infos : liste.Items()) {
         auto attaque = HistoAttaque::FromListe(infos);
-        if (!attaque || AttaqueInList(*attaque)) continue;
+        if (!attaque || Contient(Attaques, *attaque)) continue;
         Attaques.push_back(attaque);
-        if (attaque->type == TypeAttaque::RECUE && (add || attaque->recu_valide == 0)) AttaquesNew.push_back(attaque);
+        if (attaque->type == TypeAttaque::RECUE && (add || attaque->recu_valide == 0) && !dite(*attaque)) AttaquesNew.push_back(attaque);
+    }
+    for (const auto& attaque : pasDites) {
+        if (Contient(Attaques, *attaque)) continue;
+        Attaques.push_back(attaque);
+        AttaquesNew.push_back(attaque);
     }
     std::stable_sort(Attaques.begin(), Attaques.end(), [](const auto& a, const auto& b) { return a->heure > b->heure; });
     std::stable_sort(AttaquesNew.begin(), AttaquesNew.end(), [](const auto& a, const auto& b) { return a->heure < b->heure; });
@@ -37,7 +44,7 @@ void M::FromList(const Json& liste, bool add, bool login) {
 
 void M::FromSocketMsg(const Json& atk_infos) {
     auto attaque = HistoAttaque::FromListe(atk_infos);
-    if (!attaque || attaque->type != TypeAttaque::RECUE || AttaqueInList(*attaque)) return;
+    if (!attaque || attaque->type != TypeAttaque::RECUE || Contient(Attaques, *attaque)) return;
     Attaques.push_back(attaque);
     AttaquesNew.push_back(attaque);
     PopupsInterActions::AffichePopupsIfPossible();

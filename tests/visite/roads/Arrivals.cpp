@@ -1,0 +1,121 @@
+#include "Scripts/ComportementByDevice/DeepLinking.h"
+#include "engine/core/Wait.h"
+#include "tests/visite/Play.h"
+#include "tests/visite/roads/Jeux.h"
+
+// What comes by itself (rewards, attacks, new grades) over whatever the player is doing.
+
+static const std::vector<std::string> LINK_LOGGED = {"[ComportementLogin] OnDeepLinkReceived"};
+
+static void Link(const std::string& code) { DeepLinking::OnDeepLink("gz://recompense_externe/?code_recompense=" + code); }
+
+/// One of each kind; the last one is closed without being collected. The counters in front show them.
+static Task<> Rewards(std::string where) {
+    Order("recompenses");
+    for (const char* code : {"GROIN", "TIRELIRE", "PERLES", "BOUCLIER"}) {
+        Link(code);
+        co_await Reach("Récolter");
+        if (code == std::string("GROIN")) co_await TakePicture(where);
+        co_await Tap(code == std::string("BOUCLIER") ? "PopupRecompenseRecue/Contenu/Fermer" : "Récolter");
+        co_await Gone("Récolter");
+        co_await Compare();
+    }
+}
+
+static Task<> OverScreens() {
+    co_await OpenHunt();
+    co_await Tap("Panneau/Forge");
+    co_await Reach("Acheter un coffre");
+    co_await Rewards("albums");
+    co_await Tap("Fermer/Bouton");
+
+    co_await Tap("Panneau/Reglages");
+    co_await Reach("Contenu/Fermer");
+    co_await Rewards("settings");
+
+    co_await Reach("Au parcours");
+    co_await Rewards("home");
+    co_await Tap("Plus/Bouton");
+    co_await Reach("CarteLarge/Acheter");
+    co_await Rewards("shop");
+    co_await Tap("Fermer/Bouton");
+
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Caverne/EnCours/Bouton");
+    co_await Reach("Cadeaux livrés");
+    co_await Rewards("cave");
+    co_await Tap("Un ours plus");
+    co_await Reach("Je le veux");
+    co_await Rewards("gift");
+    co_await Reach("Cadeaux livrés");
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Termine/Bouton");
+    co_await Seconds(2);
+    co_await Rewards("map");
+    co_await Reach("Au parcours");
+}
+static const Road screens{"arrivals", "reward links over albums, settings, shop, cave and map", "niveau 8 billes 20 jetons 20 gold 9000 tresor 8 cles 1 albums 0", {OverScreens}, LINK_LOGGED};
+
+/// The wolf's question waits for its answer, whatever comes over it.
+static Task<> OverQuestions() {
+    co_await Win("trefle", "loup");
+    for (int deal = 0; deal < 2; ++deal) {
+        co_await Tap("Distribuer");
+        if (deal == 0) co_await Rewards("cards");
+        co_await Tap("Gauche");
+        co_await Seconds(1);
+        co_await Tap("CarteAltMiniJeu/Droite");
+    }
+    co_await Reach("super jetons");
+    co_await Rewards("wolf");
+    co_await Tap("Plus/Bouton");
+    co_await Reach("Carte/Acheter");
+    Order("voler");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("super jetons");
+    co_await TakePicture("again");
+    Link("GROIN");
+    co_await Tap("super jetons");
+    co_await Tap("Distribuer", 120);
+    co_await Tap("Gauche");
+    co_await Seconds(1);
+    co_await Tap("CarteAltMiniJeu/Droite");
+    co_await Tap("Voir le classement", 120);
+    co_await Tap("Continuer");
+    co_await Tap("PopupAttaqueRecue/Ok");
+    co_await Reach("Lanceurs/Droite");
+}
+static const Road questions{"arrivals_games", "reward links over a mini-game and its wolf; an attack waits until it is over", "niveau 3 billes 30 jetons 40 gold 1000", {OverQuestions}, LINK_LOGGED};
+
+/// Each of them reaches the player, in whatever order they come.
+static Task<> Together() {
+    Link("GROIN");
+    Order("voler");
+    Order("grade", "1");
+    Link("TIRELIRE");
+    for (int left = 4; left; --left) {
+        while (!Reaches("Récolter") && !Reaches("PopupAttaqueRecue/Ok") && !Reaches("PopupPassageDeGrade/Ok")) co_await Seconds(0.1);
+        for (const char* button : {"Récolter", "PopupAttaqueRecue/Ok", "PopupPassageDeGrade/Ok"})
+            if (Reaches(button)) {
+                co_await Tap(button);
+                co_await Gone(button);
+                break;
+            }
+    }
+    co_await Reach("Au parcours");
+    co_await Compare();
+
+    // A link in the middle of a grade's show, at its end, and while the panel slides in
+    int grade = 1;
+    for (const double moment : {1.2, 2.7, 3.3}) {
+        Order("recompenses");
+        Order("grade", std::to_string(++grade));
+        co_await Seconds(moment);
+        Link("GROIN");
+        co_await Tap("Récolter");
+        co_await Tap("PopupPassageDeGrade/Ok");
+        co_await Gone("PopupPassageDeGrade/Ok");
+    }
+    co_await Reach("Au parcours");
+}
+static const Road together{"arrivals_together", "rewards, an attack and new grades at once", "niveau 3 billes 30 jetons 40 gold 1000", {Together}, LINK_LOGGED};
