@@ -1,6 +1,7 @@
 #include "Scripts/Actions/ActionsLieux.h"
 #include "Scripts/ComportementByDevice/NativeDialogs.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/Joueur/SequenceTutoDialogue.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/PopUps/Abs_PopUp.h"
 #include "Scripts/Social/SelecteurPays.h"
@@ -60,5 +61,6 @@ void PopupSelectionPays::OnSelectPays(const std::string& iso_pays) {
 Task<> PopupSelectionPays::Localiser() {
     const std::string error = co_await ActionsLieux::Localiser();
     if (error.empty() && !InfosMonde::ListeGeoLoc.empty()) co_return SelectPaysComponent->FiltrerListe(InfosMonde::ListeGeoLoc);
-    NativeDialogs::AfficheDialog("", ModelTexte::GetTexte(error == "LOCATION_DISABLED" ? 1294 : 1293), ModelTexte::GetTexte(28), {});
+    const std::string texte = SequenceTutoDialogue().ReplaceInText(ModelTexte::GetTexte(error == "LOCATION_DISABLED" ? 1294 : 1293));
+    NativeDialogs::AfficheDialog("", texte, ModelTexte::GetTexte(28), {});
 }

@@ -60,7 +60,8 @@ void Afficher(Demande& d) {
     Json liste = Json::List();
     int rang = 0;
     auto moi = [&] {
-        return Json::List({d.joueur.no_joueur, 1, 0, 0, d.joueur.pseudo, d.joueur.pays, r.likes, r.grade, d.joueur.genre, ++rang, d.joueur.NomProvisoire(), ""});
+        ++rang;
+        return FicheAmi(d.monde, d.joueur.no_joueur).Add(d.joueur.NomProvisoire()).Add("");
     };
     for (const Personnage& p : Personnage::Tous()) {
         if (rang + 1 == r.Rang()) liste.Add(moi());
@@ -119,6 +120,10 @@ void EntrerEnJeu(Demande& d) {
 }  // namespace
 
 int RangMondial(Monde& monde, Joueur& joueur) { return DossierRenommee(monde, joueur).Rang(); }
+Notoriete NotorieteDe(Monde& monde, Joueur& joueur) {
+    const DossierRenommee r(monde, joueur);
+    return {r.likes, r.grade, r.Rang()};
+}
 
 Json MeriterGrade(Monde& monde, Joueur& joueur, int grade) {
     DossierRenommee r(monde, joueur);

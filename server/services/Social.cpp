@@ -35,6 +35,8 @@ struct DossierProfil : Dossier<Profil> {
         return nouveau;
     }
     void Retirer(int ami) { std::erase(amis, ami); }
+    /// Friends name him by it before he has an account too.
+    int Numero(const Joueur& joueur) const { return 9000 + joueur.no_joueur; }
     Json ProfilSocial(const Joueur& joueur) const { return Json::List({ugc, photo, joueur.pseudo, edition, validation}); }
     Json Infos(Demande& d) const {
         return Json::Object({{"url_photos", d.monde.adresse + "photos/"},
@@ -88,6 +90,7 @@ void RecolterBonus(Demande& d) {
         b.pris = true;
     }
     d.bloc.Set("nb_apres", d.joueur.jetons).Set("infos_multibonus", b.Infos(d.joueur));
+    d.racine.Set("jetons", d.joueur.Jetons());  // what the purse did not hold went to the reserve
 }
 
 // The profile
@@ -183,7 +186,7 @@ void Associer(Demande& d, std::string Profil::*compte, const char* compagnie) {
     if (connu) {
         p.*compte = id;
         if (!d.Texte("email").empty()) p.email = d.Texte("email");
-        p.ugc = 9000 + d.joueur.no_joueur;
+        p.ugc = p.Numero(d.joueur);
         if (d.joueur.pseudo.empty()) d.joueur.pseudo = d.Texte("prenom").size() > 1 ? d.Texte("prenom") : d.Texte("pseudo");
     }
     d.bloc.Set("id_apple", p.apple).Set("id_google", p.google).Set("nb_jeton", d.joueur.jetons).Set("ugc_social_ok", int(p.photo > 0));
@@ -237,13 +240,13 @@ void FaireBonus(Monde& monde, Joueur& joueur) {
 int Ugc(Monde& monde, int no_joueur) {
     if (const Personnage* p = Personnage::Trouver(no_joueur)) return p->Ugc();
     Joueur* joueur = monde.Trouver(no_joueur);
-    return joueur ? DossierProfil(*joueur).ugc : 0;
+    return joueur ? DossierProfil(*joueur).Numero(*joueur) : 0;
 }
 
 void DonnerCompte(Monde& monde, Joueur& joueur) {
     DossierProfil profil(joueur);
     profil.apple = monde.NouveauCompte("Apple").id;
-    profil.ugc = 9000 + joueur.no_joueur;
+    profil.ugc = profil.Numero(joueur);
     profil.photo = 1;
     if (joueur.pseudo.empty()) joueur.pseudo = joueur.NomProvisoire();
 }
@@ -254,7 +257,9 @@ Json FicheAmi(Monde& monde, int no_joueur) {
     if (!joueur) return {};
     const DossierProfil profil(*joueur);
     const std::string nom = joueur->pseudo.empty() ? joueur->NomProvisoire() : joueur->pseudo;
-    return Json::List({no_joueur, joueur->no_base, profil.ugc, profil.photo, nom, joueur->pays, 0, 0, joueur->genre, 0});
+    const Notoriete connu = NotorieteDe(monde, *joueur);
+    return Json::List({no_joueur, joueur->no_base, profil.Numero(*joueur), profil.photo, nom, joueur->pays, connu.likes, connu.grade,
+                       joueur->genre, connu.rang});
 }
 
 Json ListeAmis(Monde& monde, Joueur& joueur) {

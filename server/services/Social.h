@@ -11,7 +11,11 @@ void FaireBonus(Monde& monde, Joueur& joueur);  ///< today's task of the shared 
 Json FicheAmi(Monde& monde, int no_joueur);  ///< the 10 values under which lists name a friend; null for nobody
 Json ListeAmis(Monde& monde, Joueur& joueur);
 int RangMondial(Monde& monde, Joueur& joueur);
+struct Notoriete {
+    int likes, grade, rang;
+};
+Notoriete NotorieteDe(Monde& monde, Joueur& joueur);
 /// The player gets the likes for a grade. The grade that he has collected, and that one.
 Json MeriterGrade(Monde& monde, Joueur& joueur, int grade);
-int Ugc(Monde& monde, int no_joueur);  ///< number of the player's profile; 0 for none
+int Ugc(Monde& monde, int no_joueur);  ///< number of the player's profile; 0 for nobody
 bool NomPossible(const std::string& nom);
