@@ -118,7 +118,10 @@ std::string Culture::Title(std::string_view text) const {
     return To(out);
 }
 
-bool Culture::Contains(std::string_view text, std::string_view part) { return Plain(text).indexOf(Plain(part)) >= 0; }
+bool Culture::Contains(std::string_view text, std::string_view part) {
+    const UnicodeString wanted = Plain(part);
+    return wanted.isEmpty() || Plain(text).indexOf(wanted) >= 0;
+}
 
 int Culture::Compare(std::string_view a, std::string_view b) const {
     UErrorCode error = U_ZERO_ERROR;
