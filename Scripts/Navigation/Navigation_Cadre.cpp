@@ -376,6 +376,7 @@ void Navigation::ColorerOverlay(const Color& color) {
 
 void Navigation::DisplayOverlay(bool active, float alpha, std::optional<Color> color) {
     if (!instance) return;
+    instance->overlaySurFX->sortingLayer = SortingLayer::SurFX;
     instance->ColorerOverlay(color.value_or(BLACK));
     Tweens::Fade(*instance->overlaySurFX, active ? alpha : 0, 0.15f);
 }
@@ -392,6 +393,7 @@ Task<> Navigation::AwaitFlash(std::optional<Color> colorFlash) {
 }
 
 Task<> Navigation::Flash(Color color) {
+    overlaySurFX->sortingLayer = SortingLayer::SurPopUp;  // pop-ups and the shop flash too
     ColorerOverlay(color);
     co_await AsyncDelay(0.15f);
     Tweens::Fade(*overlaySurFX, 0, 0.2f);
