@@ -107,7 +107,7 @@ void EssaiCadre::Popup(std::string kind) {
 }
 
 void EssaiCadre::Jetons(int nb) {
-    ModelJoueur::jetons += nb;
+    ModelJoueur::AjouterJetons(nb);
     ConsommableCommun::AnimationGainJeton(nb, Object());
 }
 void EssaiCadre::Or(int cents) {

@@ -6,6 +6,7 @@
 #include "Scripts/ComportementByDevice/AttributionProvider.h"
 #include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/Comportements/InactivityChecker.h"
+#include "Scripts/Merge/MiniJeux/Butin.h"
 #include "Scripts/Models/FromServer/Parsers.h"
 #include "Scripts/Models/Joueur/ModelAmis.h"
 #include "Scripts/Models/Joueur/ModelHistoAttaque.h"
@@ -143,6 +144,8 @@ RetourServeur M::UpdateModels(ActionsServeur num_action, const Json& reply, cons
         LastError = {ExtensionsDico::GetString(erreur, "msg"), ExtensionsDico::GetInt(erreur, "code")};
     if (std::string params = ExtensionsDico::GetString(reply, "data_param"); !params.empty()) ParamsJeu::FromServerDatas(params);
 
+    const Butin::Reponse butin;
+    if (requetes.actionActu) requetes.actionActu->Repondue();
     const int clears = requetes.nbClears;
     if (RetourServeur parsed = Parsers::Run(num_action, reply); parsed != RetourServeur::SUCCESS) return parsed;
     if (clears != requetes.nbClears) return RetourServeur::SUCCESS;  // it restarted the game: the rest is of the old session

@@ -165,7 +165,8 @@ void ConsommableCommun::AnimIncrementeGold(int montant, bool afficherMontant, bo
                               .hasFxSon = false, .cnt = montant, .durationTextY = durationTxt, .posYText = posYTextGold,
                               .sortingLayer = SortingLayer::SurFX, .sortingOrder = 3});
     }
-    UpdateTextGold(precedMontantGold + montant, {this, [this] { compteurGold->DisplayAnimPiece(false); }});
+    // What flies in may be there already: a reward has shown the whole balance meanwhile.
+    UpdateTextGold(std::min(precedMontantGold + montant, ModelJoueur::gold), {this, [this] { compteurGold->DisplayAnimPiece(false); }});
 }
 
 void ConsommableCommun::AnimationGainJeton(int nb, Ref<SceneObject> depart, const Action<>& onComplete, int forceValue, int forceNB,

@@ -37,6 +37,8 @@ public:
     const ActionsServeur num_action;
     const bool isLogin;
 
+    virtual void Repondue() const {}  ///< the models are about to read its reply
+
     /// All fields in clear.
     HttpForm ToForm() const;
     /// The player in clear, all else scrambled with the id of the last successful request.

@@ -220,20 +220,23 @@ MiniJeu::Gains MiniJeu::Avancer(const std::string& liste_tirages) {
     Liste steps = liste_tirages.empty() ? Liste() : ExtensionsList::ToListInt(liste_tirages);
     Liste known = X::GetListInt(etat_, "actions_valides").value_or(Liste());
     if (steps.size() < known.size() || !std::equal(known.begin(), known.end(), steps.begin())) return gains;
-    for (size_t i = known.size(); i < steps.size(); ++i) Pas(steps[i], gains);
+    for (size_t i = known.size(); i < steps.size(); ++i) {
+        if (Jeu() == MiniJeuxType::Wheel && steps[i] == 0) gains.jetons += JetonEnChemin({steps.begin(), steps.begin() + int(i)});
+        else Pas(steps[i], gains);
+    }
     etat_.Set("actions_valides", Json::ListOf(steps));
     return gains;
 }
 
+/// Whether one more token lies on the pig's path after these steps: some lie before the wheel, and some behind it.
+bool MiniJeu::JetonEnChemin(const std::vector<int>& steps) const {
+    const int avant = Nombre("jetons_avant");
+    const auto roue = avant > 0 ? std::ranges::find(steps, 1) : steps.begin();
+    return avant > 0 && roue == steps.end() ? std::ranges::count(steps, 0) < avant : std::count(roue, steps.end(), 0) < Nombre("jetons_apres");
+}
+
 void MiniJeu::Pas(int pas, Gains& gains) {
     const Json tirages = etat_["tirages"], tirage = tirages.At(0);
-    if (Jeu() == MiniJeuxType::Wheel && pas == 0) {  // a token on the pig's path
-        const char* reste = Nombre("arrive_roue") ? "jetons_apres" : "jetons_avant";
-        if (Nombre(reste) < 1) return;
-        Ajouter(reste, -1);
-        ++gains.jetons;
-        return;
-    }
     if (pas != 1 || !tirage) return;
 
     if (Jeu() == MiniJeuxType::Clubs && tirage.Items().size() == 3) {  // the first two cards
@@ -286,6 +289,7 @@ MiniJeu::Gains MiniJeu::AvancerPince(const std::string& log) {
         const Json objet = objets[index];
         if (code != REMONTER || TypeFromServer::GetInt(objet.At(0)) != 1) continue;
         objets[index] = Json::List({0, objet.At(1), objet.At(2), objet.At(3)});
+        if (TypeFromServer::GetInt(objet.At(3)) == int(TypeGainSTD::MinerBonus)) Poser("bonus_actif", 1);
         gains.gold += TypeFromServer::GetInt(objet.At(2));
         if (TypeFromServer::GetInt(objet.At(3)) == int(TypeGainSTD::Gold)) Ajouter("nb_etoiles_recolte", 1);
     }

@@ -41,6 +41,7 @@ private:
     void GagnerEtoiles(int gain);
     void TirerCoups(int nombre, const std::string& fin = {});  ///< in place of those that are left
 
+    bool JetonEnChemin(const std::vector<int>& steps) const;
     void Pas(int pas, Gains& gains);
     Gains AvancerPince(const std::string& log);
 

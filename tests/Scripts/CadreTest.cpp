@@ -107,14 +107,17 @@ TEST_F(CadreTest, TokensFlyInAndTheDigitsRoll) {
     EXPECT_EQ(told, "fini!");
 
     std::string avant = Shown("Gold");
+    ModelJoueur::gold += 1000;
     ConsommableCommun::StaticAnimIncrementeGold(500, true, true);
     ConsommableCommun::StaticAnimIncrementeGold(500, true, true);
     Play(6);
     EXPECT_NE(Shown("Gold"), avant);
-    ModelJoueur::gold += 1000;
     std::string apres = Shown("Gold");
     ConsommableCommun::UpdateStaticTextGold(-1);
     EXPECT_EQ(Shown("Gold"), apres) << "gains that overlap add up";
+    ConsommableCommun::StaticAnimIncrementeGold(500, true, true);
+    Play(3);
+    EXPECT_EQ(Shown("Gold"), apres) << "the balance was shown while these were on their way";
 }
 
 TEST_F(CadreTest, AmountsStayInsideTheirPillsAndShareOneSize) {

@@ -187,7 +187,7 @@ TEST_F(JeuxTest, WheelReportsWhatItsEndWillNot) {
     EXPECT_EQ(W::GetTirage().gainEtoiles, 2);
     EXPECT_EQ(W::GetTirage().arret, -1);
     EXPECT_EQ(W::GetListeActionsNiveaux(), "0,1,1");
-    EXPECT_EQ(ModelJoueur::jetons, 1);
+    EXPECT_EQ(ModelJoueur::jetonsTotal(), 1);
     ParamsMiniJeux::ResetMinijeuEnCours();
     EXPECT_FALSE(W::GetListeActionsNiveaux());
 }

@@ -4,6 +4,7 @@
 #include "Scripts/Actions/ActionsBoutique.h"
 #include "Scripts/Actions/ActionsMiniJeu.h"
 #include "Scripts/Actions/ActionsPusher.h"
+#include "Scripts/Actions/ActionsRecompensesExternes.h"
 #include "Scripts/Boutique/ModelAchatBilles.h"
 #include "Scripts/Boutique/ModelAchatPromos.h"
 #include "Scripts/Merge/MiniJeux/Cash/ParamsMiniJeu_Cashmode.h"
@@ -19,6 +20,7 @@
 #include "Scripts/Models/Params/ParamsAchatsBoucliers.h"
 #include "Scripts/Models/Params/ParamsAchatsMedailles.h"
 #include "Scripts/Models/ToServer/RequetesBoutique.h"
+#include "Scripts/ServerDatas/ControllerExternalData.h"
 #include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "tests/EnJeu.h"
@@ -160,6 +162,34 @@ TEST_F(EnJeuTest, WheelIsPlayedOverScrambledRequests) {
     EXPECT_EQ(ModelJoueur::gold, gold);
     EXPECT_EQ(ModelJoueur::medailles, FromServiceMinijeuBase::MedaillesGagnees);
     EXPECT_FALSE(ParamsMiniJeux::MinijeuEnCours());
+}
+
+/// The reward's reply was made before the server knew of the token and the spin, and the ping's before it knew of another token.
+TEST_F(EnJeuTest, RepliesOnTheirWayLeaveWhatWasTakenMeanwhile) {
+    using W = ParamsMiniJeu_GrumboWheel;
+    serveur.Ordonner("minijeu", "1");
+    serveur.Ordonner("fin_minijeu", "gagne");
+    serveur.Ordonner("jetons", "29");
+    Entrer();
+    const int gold = ModelJoueur::gold;
+    ActionsRecompensesExternes::RecupererRecompenseExterneCode("TIRELIRE", {});
+    W::GetTirage();
+    const int gain = ModelJoueur::gold - gold;
+    W::CollecteJetonParcours();
+    EXPECT_GT(gain, 0);
+    ASSERT_TRUE(Repos());
+    EXPECT_EQ(ModelJoueur::gold, gold + gain + 1000);
+    EXPECT_EQ(ModelJoueur::jetonsTotal(), 30);
+    W::CollecteJetonParcours();
+    EXPECT_EQ(ModelJoueur::jetons, 30) << "the purse is full";
+    ControllerExternalData::SendRefreshSession();
+    ASSERT_TRUE(Repos());
+    EXPECT_EQ(ModelJoueur::jetonsTotal(), 31);
+    StaticManager::OnFocusOut();
+    ASSERT_TRUE(Repos());
+    Entrer();
+    EXPECT_EQ(ModelJoueur::gold, gold + gain + 1000) << "as the server counts";
+    EXPECT_EQ(ModelJoueur::jetonsTotal(), 31);
 }
 
 /// The program is killed after each step of a mini-game: the next start takes it up there, also when it was the last one.

@@ -32,6 +32,7 @@ protected:
         MiniJeu::Gains gains = partie.Avancer(liste.value_or("none"));
         gold += gains.gold;
         jetons += gains.jetons;
+        EXPECT_EQ(gold, ModelJoueur::gold) << "what is taken counts at once";
         EXPECT_EQ(partie.Etat()["nb_etoiles_recolte"].Int(), ParamsMiniJeux::NbEtoileRecolte);
         EXPECT_EQ(partie.Etat()["nb_coups_restants"].Int(), ParamsMiniJeux::NbCoupsRestants);
         EXPECT_EQ(partie.Gagne(), ParamsMiniJeux::Gagne());
@@ -73,6 +74,8 @@ TEST_P(MiniJeuTest, Wheel) {
     Rapporter(W::GetListeActionsNiveaux());
     EXPECT_EQ(gold, won);
     EXPECT_EQ(jetons, GetParam() % 10 == 0 ? 2 : 3) << "no more tokens than lie there, and none before the first wheel";
+    ParamsMiniJeux::FromServerDatas(partie.Etat());
+    EXPECT_EQ(W::NbJetonsPris(), 10) << "taken up again, it still knows them";
 }
 
 TEST_P(MiniJeuTest, Dice) {
@@ -100,7 +103,7 @@ TEST_P(MiniJeuTest, Dice) {
         ParamsMiniJeux::FromServerDatas(partie.Etat());
     }
     EXPECT_EQ(gold, ModelJoueur::gold);
-    EXPECT_EQ(jetons, ModelJoueur::jetons);
+    EXPECT_EQ(jetons, ModelJoueur::jetonsTotal());
 }
 
 TEST_P(MiniJeuTest, DiceAsOrdered) {
@@ -133,6 +136,9 @@ TEST_P(MiniJeuTest, Claw) {
     }
     EXPECT_TRUE(ParamsMiniJeux::Gagne());
     EXPECT_EQ(gold, M::GoldCollected);
+    const bool force = std::ranges::any_of(M::NiveauEnCours.liste_items, [](const DataCadeauMiner& item) { return item.typeitem == TypeGainSTD::MinerBonus; });
+    ParamsMiniJeux::FromServerDatas(partie.Etat());
+    EXPECT_GE(M::NiveauEnCours.BonusActif, force) << "taken up again, the super force stays";
     M::NiveauRecu();
     M::RemonterPinceMiner(0, true, false);
     EXPECT_EQ(partie.Avancer(M::GetListeActionsNiveaux()).gold, 0) << "each object once, whatever the log says";

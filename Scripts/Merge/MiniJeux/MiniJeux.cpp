@@ -15,7 +15,6 @@
 #include "Scripts/Merge/MiniJeux/ItemGain.h"
 #include "Scripts/Merge/MiniJeux/Miner/ParamsMiniJeu_Miner.h"
 #include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
-#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -189,7 +188,6 @@ Task<> MiniJeux::AnimationGainGold(GainGold gain) {
 }
 
 Task<> MiniJeux::GagnerPiece(Ref<ItemGain> piece, int montant, int nbEtoile) {
-    ModelJoueur::gold += montant;
     const std::vector<Ref<SceneObject>> etoiles = piece->GetEtoiles(nbEtoile);
     communMiniJeu->AnimGainEtoile(nbEtoile, piece->GetScaleEtoile(), etoiles, {this, [etoiles](int i) { etoiles[i]->SetActive(false); }});
     co_await AnimationGainGold({.montant = montant, .posDepart = piece->GetPosPiece()});

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Scripts/Merge/MiniJeux/Ball/ParamsMiniJeu_GrumboBall.h"
+#include "Scripts/Merge/MiniJeux/Butin.h"
 #include "Scripts/Merge/MiniJeux/Cash/ParamsMiniJeu_Cashmode.h"
 #include "Scripts/Merge/MiniJeux/Clubs/ParamsMiniJeu_GrumboClubs.h"
 #include "Scripts/Merge/MiniJeux/Dice/ParamsMiniJeu_GrumboDice.h"
@@ -42,6 +43,7 @@ static constexpr struct {
 };
 
 void M::ResetMinijeuEnCours() {
+    Butin::Oublier();
     MinijeuActu = MiniJeuxType::Aucun;
     NiveauActu = NiveauPusher = -1;
     CoutRachat = CoutRachatLoup = NbCoupsRestants = NbEtoileRecolte = NbEtoileTotal = NbEtoilesPerteLoup = 0;

@@ -1,9 +1,12 @@
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 
+#include <algorithm>
+
 #include "Scripts/Models/Joueur/ModelProfilSocial.h"
 #include "Scripts/Models/Joueur/ModelTresor.h"
 #include "Scripts/Models/ModelPersonalisationTextes.h"
 #include "Scripts/Models/ModelPrincipal.h"
+#include "Scripts/Models/Params/ParamsGlobal.h"
 #include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "Scripts/Utilities/StaticManager.h"
@@ -69,6 +72,12 @@ void M::JetonsFromBDD(const Json& datas) {
     jetons = ExtensionsDico::GetInt(datas, "jetons");
     jeton_next = ExtensionsDico::GetInt(datas, "jeton_next");
     jetonsReserve = ExtensionsDico::GetInt(datas, "jeton_reserve");
+}
+
+void M::AjouterJetons(int nombre) {
+    const int reserve = nombre < 0 ? std::max(nombre, -jetonsReserve) : std::max(nombre - std::max(ParamsGlobal::JetonsMax - jetons, 0), 0);
+    jetonsReserve += reserve;
+    jetons += nombre - reserve;
 }
 
 int M::TempsRestantJeton() { return jeton_next < 0 ? 999999999 : ModelPrincipal::GetTempsRestantTo(jeton_next); }

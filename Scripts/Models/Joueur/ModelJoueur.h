@@ -33,6 +33,7 @@ public:
     static int gold;                   ///< in cents
     static int medailles, boucliers;
     static int jetonsTotal() { return jetons + jetonsReserve; }
+    static void AjouterJetons(int nombre);  ///< into the reserve when the purse is full; below 0 out of the reserve first
     static int TempsRestantJeton();
 
     // Rights and counters

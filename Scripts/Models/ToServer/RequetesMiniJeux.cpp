@@ -36,7 +36,11 @@ std::shared_ptr<M> M::Pour(MiniJeuxType jeu, Etape etape) {
 }
 
 M::PHP_Minijeu(ActionsServeur action, Etape etape, Actions liste_actions)
-    : PHP_Base(action, etape), etape(etape), liste_actions(std::move(liste_actions)) {}
+    : PHP_Base(action, etape), etape(etape), liste_actions(std::move(liste_actions)), butin(Butin::Pris()) {}
+
+void M::Repondue() const {
+    if (etape != Debut) Butin::Dire(butin);
+}
 
 void M::Champs(Json& champs) const {
     if (num_action == ActionsServeur::MINIJEU_GRUMBO_CASH) return;

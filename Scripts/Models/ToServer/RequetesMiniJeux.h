@@ -2,6 +2,7 @@
 #include <optional>
 #include <string>
 
+#include "Scripts/Merge/MiniJeux/Butin.h"
 #include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
 #include "Scripts/ServerDatas/PHP_Base.h"
 
@@ -19,6 +20,8 @@ public:
     /// None for a game that has no such step.
     static std::shared_ptr<PHP_Minijeu> Pour(MiniJeuxType jeu, Etape etape);
 
+    void Repondue() const override;
+
 protected:
     void Champs(Json& champs) const override;
 
@@ -27,4 +30,5 @@ private:
 
     Etape etape;
     std::optional<std::string> liste_actions;
+    Butin::Montant butin;  ///< what these actions brought
 };

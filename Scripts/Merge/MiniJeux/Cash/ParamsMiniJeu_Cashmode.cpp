@@ -4,7 +4,7 @@
 
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
-#include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Merge/MiniJeux/Butin.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "Scripts/Utilities/ExtensionsList.h"
 #include "Scripts/Utilities/Hey.h"
@@ -57,6 +57,6 @@ std::optional<InfoSlotCashmode> M::TirageJackpot() {
         return {};
     }
     const InfoSlotCashmode& tirage = ListeTirages[TirageActu++];
-    ModelJoueur::gold += tirage.GainsGold;
+    Butin::Prendre({.gold = tirage.GainsGold});
     return tirage;
 }

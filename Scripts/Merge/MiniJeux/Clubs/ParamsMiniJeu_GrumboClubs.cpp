@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Scripts/Actions/ActionsMiniJeu.h"
+#include "Scripts/Merge/MiniJeux/Butin.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "Scripts/Utilities/ExtensionsList.h"
 
@@ -50,7 +51,9 @@ M::Tirage M::GetTirage() {
         pris.resultat = ExtensionsList::RemoveFirst(ListeTirages)[0];
         --P::NbCoupsRestants;
         P::GagnerEtoiles(ExtensionsList::GetOrEmpty(*pris.resultat, 2));
-        std::erase(pris.cartes, ExtensionsList::GetOrEmpty(*pris.resultat, 0));
+        const int gagnee = ExtensionsList::GetOrEmpty(*pris.resultat, 0);
+        std::erase(pris.cartes, gagnee);
+        if (size_t(gagnee) < ListItems.size()) Butin::Prendre({.gold = ListItems[gagnee]._gainGold});
         CartesEliminees.clear();
     } else {
         for (size_t i = 0; i < 2 && i < pris.cartes.size(); ++i) CartesEliminees.push_back(pris.cartes[i]);

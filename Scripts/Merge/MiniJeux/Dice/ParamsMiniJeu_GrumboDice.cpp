@@ -4,7 +4,6 @@
 #include <numeric>
 
 #include "Scripts/Actions/ActionsMiniJeu.h"
-#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "Scripts/Utilities/ExtensionsList.h"
 
@@ -63,13 +62,21 @@ bool M::FromServerDatas(const Json& datas) {
     return !ListItems.empty();
 }
 
+static Butin::Montant Gain(int indexCase) {
+    if (size_t(indexCase) >= M::ListItems.size()) return {};
+    const TypeCaseDice square = M::ListItems[indexCase];
+    return {square == TypeCaseDice::GainGold ? std::max(M::GainCasesGold, 0) : 0, square == TypeCaseDice::GainJeton ? std::max(M::GainCasesJetons, 0) : 0};
+}
+
 std::optional<InfoTirageDice> M::TirageDesCochon() {
     if (ListeTirages.empty()) return {};
     LastTirage = ExtensionsList::RemoveFirst(ListeTirages);
     --P::NbCoupsRestants;
-    P::NbEtoileRecolte = LastTirage->position_apres_tirage;
     LastTirage->SetActionCase(MarteauDispo);
     DoubleDesDispo = false;
+    const int depart = std::exchange(P::NbEtoileRecolte, LastTirage->position_apres_tirage);
+    const bool vole = LastTirage->type_action == ActionCaseDice::SuperMan;
+    for (int i = depart + 1; i <= (vole ? LastTirage->position_apres_action_case : LastTirage->position_apres_tirage); ++i) Butin::Prendre(Gain(i));
     return LastTirage;
 }
 
@@ -89,15 +96,10 @@ ActionCaseDice M::AppliquerActionCase() {
     return LastTirage->type_action;
 }
 
-M::Recolte M::RecolterCase(int indexCase, bool lastPos) {
-    if (indexCase < 0 || indexCase >= int(ListItems.size())) return {};
-    TypeCaseDice& square = ListItems[indexCase];
-    Recolte recolte{square == TypeCaseDice::GainGold ? GainCasesGold : 0,
-                    square == TypeCaseDice::GainJeton ? GainCasesJetons : 0};
-    if (lastPos || square == TypeCaseDice::GainGold || square == TypeCaseDice::GainJeton) square = TypeCaseDice::Vide;
-    ModelJoueur::gold += std::max(recolte.gold, 0);
-    ModelJoueur::jetons += std::max(recolte.jetons, 0);
-    return recolte;
+Butin::Montant M::RecolterCase(int indexCase, bool lastPos) {
+    const Butin::Montant gain = Gain(indexCase);
+    if (lastPos || gain.gold > 0 || gain.jetons > 0) ListItems.at(indexCase) = TypeCaseDice::Vide;
+    return gain;
 }
 
 std::optional<std::string> M::GetListeActionsNiveaux() { return P::ToText(ListeActionsNiv); }

@@ -1,4 +1,5 @@
 #pragma once
+#include "Scripts/Merge/MiniJeux/Butin.h"
 #include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
 
 /// A square of the dice board.
@@ -27,13 +28,11 @@ struct InfoTirageDice {
 class ParamsMiniJeu_GrumboDice {
 public:
     static int PositionCochon() { return ParamsMiniJeux::NbEtoileRecolte; }
-    static std::optional<InfoTirageDice> TirageDesCochon();  ///< the next roll; none when there is none left
+    /// The next roll, with what lies on its way; none when there is none left.
+    static std::optional<InfoTirageDice> TirageDesCochon();
     static ActionCaseDice AppliquerActionCase();              ///< of the square where the last roll led
 
-    struct Recolte {
-        int gold = 0, jetons = 0;
-    };
-    static Recolte RecolterCase(int indexCase, bool lastPos);  ///< the pawn passes, or stops there with LASTPOS
+    static Butin::Montant RecolterCase(int indexCase, bool lastPos);  ///< what lay where the pawn passes, or stops with LASTPOS
 
     static std::vector<TypeCaseDice> ListItems;  ///< the squares
     static int GainCasesGold, GainCasesJetons;

@@ -14,7 +14,6 @@
 #include "Scripts/Merge/MiniJeux/Miner/NiveauMiner.h"
 #include "Scripts/Merge/MiniJeux/Miner/ParamsMiniJeu_Miner.h"
 #include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
-#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -186,7 +185,6 @@ Task<> G::AttraperOnComplete(Ref<ItemMiner> item) {
 }
 
 Task<> G::GagnerGold(int montant, bool pepite) {
-    ModelJoueur::gold += montant;
     ++gains;
     co_await AnimationGainGold({.montant = montant, .posDepart = grapin->GetMilieuCrochet().Position(), .afficheMontant = pepite,
                                 .afficheMontantCompteur = false, .sortingLayer = SortingLayer::Front, .sortingOrder = 48});

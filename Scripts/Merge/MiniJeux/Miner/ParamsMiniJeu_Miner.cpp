@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include "Scripts/Actions/ActionsMiniJeu.h"
+#include "Scripts/Merge/MiniJeux/Butin.h"
 #include "Scripts/Merge/MiniJeux/Miner/ParamsMiner.h"
 #include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
 #include "Scripts/Models/ModelPrincipal.h"
@@ -111,9 +112,10 @@ void M::IncrementerEtatItem(int idx) {
 }
 
 bool M::RemonterPinceMiner(int idx, bool, bool) {
-    if (idx >= 0 && idx < int(NiveauEnCours.liste_items.size())) {
+    if (idx >= 0 && idx < int(NiveauEnCours.liste_items.size()) && !NiveauEnCours.liste_items[idx].attrape) {
         NiveauEnCours.AttrapeItem(idx);
         GoldCollected += NiveauEnCours.liste_items[idx].gain;
+        Butin::Prendre({.gold = NiveauEnCours.liste_items[idx].gain});
     }
     Noter(REMONTER, idx);
     if (NiveauEnCours.NbItems > 0) ActionsMiniJeu::ActionMinijeu();

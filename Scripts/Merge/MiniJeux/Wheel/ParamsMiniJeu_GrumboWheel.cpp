@@ -1,7 +1,9 @@
 #include "Scripts/Merge/MiniJeux/Wheel/ParamsMiniJeu_GrumboWheel.h"
 
+#include <algorithm>
+
 #include "Scripts/Actions/ActionsMiniJeu.h"
-#include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Merge/MiniJeux/Butin.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "Scripts/Utilities/ExtensionsList.h"
 
@@ -47,14 +49,17 @@ M::Tirage M::GetTirage() {
     ListeActionsNiv->push_back(1);
     --P::NbCoupsRestants;
     P::GagnerEtoiles(tirage.gainEtoiles);
+    Butin::Prendre({.gold = std::max(tirage.gainGold, 0)});
     if (!ListeTirages.empty()) ActionsMiniJeu::ActionMinijeu();  // the last one goes with the game's end
     return tirage;
 }
 
 void M::CollecteJetonParcours() {
     if (ListeActionsNiv) ListeActionsNiv->push_back(0);
+    Butin::Prendre({.jetons = 1});
     if (!ListeTirages.empty()) ActionsMiniJeu::ActionMinijeuDelayed();
-    ++ModelJoueur::jetons;
 }
+
+int M::NbJetonsPris() { return ListeActionsNiv ? int(std::ranges::count(*ListeActionsNiv, 0)) : 0; }
 
 std::optional<std::string> M::GetListeActionsNiveaux() { return P::ToText(ListeActionsNiv); }

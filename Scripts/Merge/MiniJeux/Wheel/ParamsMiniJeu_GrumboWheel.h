@@ -16,6 +16,7 @@ public:
     static std::vector<InfoPieceMiniJeuNew> ListItems;  ///< the segments
     static bool DevantLaRoue;                           ///< the pig stands there already
     static int NbJetonsAvantLaRoue, NbJetonsApresLaRoue;
+    static int NbJetonsPris();  ///< in this game, also before it was taken up again
 
     static bool FromServerDatas(const Json& datas);
     static std::optional<std::string> GetListeActionsNiveaux();

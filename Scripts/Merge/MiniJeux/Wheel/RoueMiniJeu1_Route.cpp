@@ -9,7 +9,6 @@
 #include "Scripts/Merge/MiniJeux/Wheel/ParamsMiniJeu_GrumboWheel.h"
 #include "Scripts/Merge/MiniJeux/Wheel/RoueDuMiniJeu.h"
 #include "Scripts/Merge/MiniJeux/Wheel/RoueMiniJeu1.h"
-#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -29,7 +28,7 @@ float RoueMiniJeu1::Defilement(const Vec3& monde) const { return -traveling->ToL
 // Where it begins
 
 void RoueMiniJeu1::GestionCollectable() {
-    const size_t niveau = size_t(ParamsMiniJeux::NiveauActu), passes = Wheel::DevantLaRoue ? size_t(Wheel::NbJetonsAvantLaRoue) : 0;
+    const size_t niveau = size_t(ParamsMiniJeux::NiveauActu), passes = size_t(Wheel::DevantLaRoue ? Wheel::NbJetonsAvantLaRoue : Wheel::NbJetonsPris());
     for (size_t n = 0; n < collectablesParNiveau.size(); ++n)
         for (size_t i = 0; i < collectablesParNiveau[n].listCollectableRoue.size(); ++i)
             collectablesParNiveau[n].listCollectableRoue[i]->Object().SetActive(n == niveau && i >= passes);
@@ -289,8 +288,7 @@ void RoueMiniJeu1::ExitObstacle() {
 
 void RoueMiniJeu1::RecolteItem(CollectableRoue& item) {
     SFXManager::PlayFX(CommonSFX::SalleDesPerles);
-    const int avant = ModelJoueur::jetonsTotal();
     Wheel::CollecteJetonParcours();
     item.Object().SetActive(false);
-    ConsommableCommun::AnimationGainJeton(1, item.GetTrJeton(), {}, avant + 1, -1, false);
+    ConsommableCommun::AnimationGainJeton(1, item.GetTrJeton(), {}, -1, -1, false);
 }
