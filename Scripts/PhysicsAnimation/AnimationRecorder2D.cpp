@@ -1,5 +1,6 @@
 #include "Scripts/PhysicsAnimation/AnimationRecorder2D.h"
 
+#include "Scripts/PhysicsAnimation/Lecture.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Statics.h"
 #include "engine/data/Describe.h"
@@ -51,13 +52,14 @@ Task<> AnimationRecorder2D::PlayAnimation(std::vector<RecordingObject> recording
         co_return;
     }
     DisablePhysics();
-    for (int i = 0; i < frameCount; ++i) {
+    for (Lecture lecture(frameCount, PAS); lecture.Dure(); lecture.Avancer()) {
+        while (lecture.Atteint()) {}
         for (const RecordingObject& object : recordingDataList) {
-            const RecordedFrame& frame = object.RecordedAnimation.at(i);
-            object.rb->Object().SetPosition(frame.Position);
-            object.rb->Object().SetLocalAngle(frame.Rotation);
+            const RecordedFrame &frame = object.RecordedAnimation.at(lecture.image), &next = object.RecordedAnimation.at(lecture.Suivante());
+            object.rb->Object().SetPosition(lecture.Entre(frame.Position, next.Position));
+            object.rb->Object().SetLocalAngle(lecture.Angle(frame.Rotation, next.Rotation));
         }
-        co_await NextFixedStep();
+        co_await NextFrame();
     }
     Complete();
 }

@@ -1,5 +1,6 @@
 #include "Scripts/PhysicsAnimation/BilleRecorder.h"
 
+#include "Scripts/PhysicsAnimation/Lecture.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Statics.h"
 #include "engine/data/Describe.h"
@@ -74,7 +75,6 @@ Task<> BilleRecorder::PlayAnimation(RecordingDataBille recordingData) {
         co_await RunLive(AT_REST);
         co_return;
     }
-    StepLength length(0.02f);
     ++playing;
     IsPlayingSimulation = true;
     AtExit over([] { IsPlayingSimulation = --playing > 0; });
@@ -84,10 +84,11 @@ Task<> BilleRecorder::PlayAnimation(RecordingDataBille recordingData) {
     // The end slot answers once, when the ball has come to its end.
     bool slotShown = false;
     const std::vector<RecordedFrame>& frames = recordingData.RecordedAnimation;
-    for (const RecordedFrame& frame : frames) {
-        bille->Object().SetLocalPosition(frame.Position);
-        bille->Object().SetLocalAngle(frame.Rotation);
-        if (frame.ActivableID >= 0) {
+    for (Lecture lecture(int(frames.size()), PAS); lecture.Dure(); lecture.Avancer()) {
+        while (lecture.Atteint()) {
+            const RecordedFrame& frame = frames[lecture.image];
+            bille->Object().SetLocalPosition(frame.Position);
+            if (frame.ActivableID < 0) continue;
             PhysicsActivable& element = *ListeActivable.at(frame.ActivableID);
             const bool final = element.IsElementFin() == recordingData.FinalPos;
             if (element.IsElementFin() < 0 || (final && &frame == &frames.back())) {
@@ -95,7 +96,10 @@ Task<> BilleRecorder::PlayAnimation(RecordingDataBille recordingData) {
                 element.Activate();
             }
         }
-        co_await NextFixedStep();
+        const RecordedFrame &frame = frames[lecture.image], &next = frames[lecture.Suivante()];
+        bille->Object().SetLocalPosition(lecture.Entre(frame.Position, next.Position));
+        bille->Object().SetLocalAngle(lecture.Angle(frame.Rotation, next.Rotation));
+        co_await NextFrame();
     }
     if (!slotShown)
         for (const Ref<PhysicsActivable>& element : ListeActivable)

@@ -1,5 +1,8 @@
 #include "Scripts/PhysicsAnimation/BillesRecorder.h"
 
+#include <algorithm>
+
+#include "Scripts/PhysicsAnimation/Lecture.h"
 #include "engine/core/Log.h"
 #include "engine/data/Describe.h"
 #include "engine/physics/Body.h"
@@ -29,27 +32,30 @@ void BillesRecorder::PlayRecording(const Frames& recordingDataList, const Action
 }
 
 Task<> BillesRecorder::PlayAnimation(Frames recordingDataList) {
-    {
-        StepLength length(0.01f);
-        DisablePhysics();
-        Physics::SetAutomatic(true);
-        for (int i = 0; i < int(recordingDataList.size()); ++i) {
-            SetFrame(recordingDataList[i]);
-            OnFramePlayback(i);
-            co_await NextFixedStep();
-        }
+    constexpr float PAS_FIN = 0.01f;
+    DisablePhysics();
+    Physics::SetAutomatic(true);
+    for (Lecture lecture(int(recordingDataList.size()), PAS_FIN); lecture.Dure(); lecture.Avancer()) {
+        while (lecture.Atteint()) OnFramePlayback(lecture.image);
+        Show(lecture, recordingDataList[lecture.image], recordingDataList[lecture.Suivante()]);
+        co_await NextFrame();
     }
     Complete();
 }
 
-template <class Values, class Set>
-static void ForBoth(const std::vector<Ref<SceneObject>>& objects, const Values& values, Set set) {
-    for (size_t k = 0; k < std::min(objects.size(), values.size()); ++k) set(*objects[k], values[k]);
+void BillesRecorder::SetFrame(const RecordingMultipleFrame& frameInfo, bool) {
+    Lecture repos(1, 1);
+    repos.Atteint();
+    Show(repos, frameInfo, frameInfo);
 }
 
-void BillesRecorder::SetFrame(const RecordingMultipleFrame& frameInfo, bool) {
-    auto place = [](SceneObject& object, Vec2 position) { object.SetLocalPosition(position); };
-    ForBoth(SavePosObjects, frameInfo.ObjectsPos, place);
-    ForBoth(PlayPosBilles, frameInfo.BillesPos, place);
-    ForBoth(SaveRotObjects, frameInfo.ObjectsRot, [](SceneObject& object, float angle) { object.SetLocalAngle(angle); });
+/// What a frame doesn't name stays where it is.
+void BillesRecorder::Show(const Lecture& lecture, const RecordingMultipleFrame& frame, const RecordingMultipleFrame& next) {
+    auto all = [](const std::vector<Ref<SceneObject>>& objects, const auto& from, const auto& to, auto set) {
+        for (size_t k = 0; k < std::min({objects.size(), from.size(), to.size()}); ++k) set(*objects[k], from[k], to[k]);
+    };
+    auto place = [&](SceneObject& object, Vec2 from, Vec2 to) { object.SetLocalPosition(lecture.Entre(from, to)); };
+    all(SavePosObjects, frame.ObjectsPos, next.ObjectsPos, place);
+    all(PlayPosBilles, frame.BillesPos, next.BillesPos, place);
+    all(SaveRotObjects, frame.ObjectsRot, next.ObjectsRot, [&](SceneObject& object, float from, float to) { object.SetLocalAngle(lecture.Angle(from, to)); });
 }

@@ -2,6 +2,8 @@
 #include "Scripts/PhysicsAnimation/PhysicsRecorder.h"
 #include "Scripts/PhysicsAnimation/RecordingMultiple.h"
 
+class Lecture;
+
 /// Plays recorded runs of many balls, with what else moved.
 class BillesRecorder : public PhysicsRecorder {
     COMPONENT(BillesRecorder)
@@ -28,4 +30,7 @@ public:
 
 protected:
     std::vector<Ref<Body>> Bodies() const override { return SavePosBilles; }
+
+private:
+    void Show(const Lecture& lecture, const RecordingMultipleFrame& frame, const RecordingMultipleFrame& next);
 };

@@ -1,7 +1,6 @@
 #include "Scripts/PhysicsAnimation/PhysicsRecorder.h"
 
 #include "engine/core/Guard.h"
-#include "engine/core/Statics.h"
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/physics/Body.h"
@@ -10,17 +9,6 @@
 DESCRIBE(PhysicsRecordable, AsyncBehaviour) {}
 DESCRIBE(PhysicsActivable, PhysicsRecordable) {}
 DESCRIBE(PhysicsRecorder, AsyncBehaviour) { FIELD(ObjectsWithPhysicsStep); }
-
-static int playing = AtLoad(playing);
-
-PhysicsRecorder::StepLength::StepLength(float seconds) {
-    ++playing;
-    Time::SetFixedStep(seconds);
-}
-PhysicsRecorder::StepLength::~StepLength() {
-    constexpr float USUAL = 0.02f;
-    if (--playing == 0) Time::SetFixedStep(USUAL);
-}
 
 bool PhysicsRecorder::CheckObjectHasStopped(const Body& rb, float threshold) {
     const float speed = rb.velocity.Length();

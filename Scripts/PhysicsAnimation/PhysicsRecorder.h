@@ -7,8 +7,8 @@
 
 class Body;
 
-/// What the recorders of this folder share. To record, they run the physics by script inside one call; played back, a
-/// recording shows one of its frames at each physics step, on bodies that no force moves.
+/// What the recorders of this folder share. To record, they run the physics by script inside one call; a recording is played
+/// back on bodies that no force moves.
 class PhysicsRecorder : public AsyncBehaviour {
     COMPONENT(PhysicsRecorder)
 public:
@@ -34,13 +34,7 @@ protected:
     void Play(const Action<>& onComplete, bool there, const std::function<Task<>()>& start);
     void Complete();
 
-    /// Held by what plays: how long a physics step lasts meanwhile. The last one gives the usual length back.
-    class StepLength {
-    public:
-        explicit StepLength(float seconds);
-        ~StepLength();
-        StepLength(const StepLength&) = delete;
-    };
+    static constexpr float PAS = 0.02f;  ///< how long a recorded frame lasts
 
 private:
     void SetKinematic(bool kinematic);

@@ -42,6 +42,7 @@ long Time::FrameCount() { return clocks.frame; }
 float Time::Scale() { return clocks.scale; }
 void Time::SetScale(float scale) { clocks.scale = std::max(scale, 0.f); }
 float Time::FixedStep() { return clocks.fixedStep; }
+float Time::SinceFixedStep() { return float(clocks.now - clocks.fixedNow); }
 void Time::SetFixedStep(float seconds) { clocks.fixedStep = std::max(seconds, 0.001f); }
 int Time::FrameCap() { return clocks.cap; }
 void Time::SetFrameCap(int framesPerSecond) { clocks.cap = std::max(framesPerSecond, 0); }

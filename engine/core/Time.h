@@ -18,6 +18,7 @@ void SetScale(float scale);
 /// Length of a fixed step of game time; it may change at run time. Inside a fixed step Delta() is this length.
 float FixedStep();
 void SetFixedStep(float seconds);
+float SinceFixedStep();  ///< game time from the last one to this frame
 
 /// Frames a second at most; 0 for no cap.
 int FrameCap();

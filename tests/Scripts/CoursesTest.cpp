@@ -109,10 +109,8 @@ TEST_F(RecordersTest, BallsFallInOneByOneAndLeaveTogether) {
     EXPECT_EQ(shown(), 2);
     accu->PlayAnime(3, Tell("in "));
     EXPECT_EQ(shown(), 3);
-    EXPECT_FLOAT_EQ(Time::FixedStep(), 0.01f);
     Frame::Step(0.03);
     EXPECT_EQ(told, "in ");
-    EXPECT_FLOAT_EQ(Time::FixedStep(), 0.02f);
     accu->PlayAnime(6, Tell("no such place "));
     accu->PlayVidage(Tell("empty "), Tell("out "));
     Frame::Step(0.03);
@@ -166,6 +164,27 @@ TEST_F(RecordersTest, TheEndSlotAnswersOnce) {
     EXPECT_EQ(recorder->RecordedFrameLength, 5);
 }
 
+TEST_F(RecordersTest, ARunMovesEvenlyAtAnyNumberOfFrames) {
+    for (int perSecond : {60, 50, 30, 144}) {
+        SceneObject& object = Scene::Create("table");
+        Ref<BilleRecorder> recorder = object.Add<BilleRecorder>();
+        recorder->bille = object.Add<Body>();
+        RecordingDataBille run;
+        for (int i = 0; i < 50; ++i) run.RecordedAnimation.push_back({{0.1f * float(i), 0}});
+        bool over = false;
+        recorder->PlayRecording(run, Unowned{[&over] { over = true; }});
+        float before = 0;
+        for (int frame = 1; frame <= perSecond * 9 / 10; ++frame) {
+            Frame::Step(1.0 / perSecond);
+            const float x = object.LocalPosition().x;
+            EXPECT_NEAR(x - std::exchange(before, x), 5.f / float(perSecond), 0.001f) << perSecond << " frames a second, frame " << frame;
+        }
+        EXPECT_FALSE(over);
+        for (int frame = 0; frame <= perSecond / 10 + 1; ++frame) Frame::Step(1.0 / perSecond);
+        EXPECT_TRUE(over);
+    }
+}
+
 struct RecorderPageTest : SansPartie {
     SceneObject* At(const char* name) { return page->FindChild(name).Get(); }
     /// Presses a button, and tells how far this thing moves until it rests.
@@ -182,6 +201,7 @@ struct RecorderPageTest : SansPartie {
 
 TEST_F(RecorderPageTest, WhatFellFallsAgain) {
     page = Templates::Instantiate("Essais/Enregistreur");
+    Frame::Step();  // it begins by itself
     const float fall = Move("Chute", "Objets/Boule2");
     const Vec3 end = At("Objets/Boule2")->Position();
     EXPECT_GT(fall, 1);

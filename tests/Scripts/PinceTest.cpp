@@ -48,6 +48,19 @@ TEST_F(PinceTest, TheClawBringsUpWhatItTouchesAndAnythingElseSendsItBack) {
     EXPECT_NE(grapin->Crochet().Position().x, avant) << "it swings again";
 }
 
+TEST_F(PinceTest, TheClawRunsOutInEachFrame) {
+    Poser(0);
+    const Vec3 depart = grapin->Crochet().Position();
+    std::vector<float> pas;
+    grapin->LancerGrapin();
+    for (float avant = 0; pas.size() < 12;) {
+        Frame::Step(1 / 60.0);
+        const float chemin = (grapin->Crochet().Position() - depart).Length();
+        pas.push_back(chemin - std::exchange(avant, chemin));
+    }
+    for (float p : pas) EXPECT_NEAR(p, pas.back(), pas.back() * 0.01f);
+}
+
 TEST_F(PinceTest, IceBreaksFromBelowAndOnlyThenGivesItsGold) {
     Poser(7);
     const auto haut = niveau->Item(3).As<ItemMinerGlace>(), bas = niveau->Item(2).As<ItemMinerGlace>();

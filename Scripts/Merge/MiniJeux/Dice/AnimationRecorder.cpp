@@ -1,6 +1,7 @@
 #include "Scripts/Merge/MiniJeux/Dice/AnimationRecorder.h"
 
 #include "Scripts/Merge/MiniJeux/Dice/Dice.h"
+#include "Scripts/PhysicsAnimation/Lecture.h"
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/physics/Solids.h"
@@ -58,17 +59,22 @@ void AnimationRecorder::ResetToInitialState() {
 
 Task<> AnimationRecorder::PlayRecording() {
     ResetToInitialState();
-    for (int i = 0; i < RecordedFrameLength; ++i) {
+    for (Lecture lecture(RecordedFrameLength, Time::FixedStep()); lecture.Dure(); lecture.Avancer()) {
+        while (lecture.Atteint())
+            for (const auto& [die, frames] : RecordingDataList) {
+                if (!die) continue;
+                const RecordedFrame& frame = frames[lecture.image];
+                if (frame.ContactWithArena > 0) die->PlaySoundRollLow(frame.ContactWithArena);
+                if (frame.ContactWithDice > 0) die->PlaySoundRollHigh(frame.ContactWithDice);
+                if (frame.IsNotMoving) die->ShowDiceResult();
+            }
         for (const auto& [die, frames] : RecordingDataList) {
             if (!die) continue;
-            const RecordedFrame& frame = frames[i];
-            die->Object().SetPosition(frame.Position);
-            die->Object().SetRotation(frame.Rotation);
-            if (frame.ContactWithArena > 0) die->PlaySoundRollLow(frame.ContactWithArena);
-            if (frame.ContactWithDice > 0) die->PlaySoundRollHigh(frame.ContactWithDice);
-            if (frame.IsNotMoving) die->ShowDiceResult();
+            const RecordedFrame &frame = frames[lecture.image], &next = frames[lecture.Suivante()];
+            die->Object().SetPosition(lecture.Entre(frame.Position, next.Position));
+            die->Object().SetRotation(lecture.Entre(frame.Rotation, next.Rotation));
         }
-        co_await NextFixedStep();
+        co_await NextFrame();
     }
     for (const auto& [die, frames] : RecordingDataList)
         if (die) die->ShowDiceResult();  // also of one that never came to rest

@@ -279,10 +279,10 @@ void ProjectileDragon::LanceProjectile(const Vec3& target, float seconds) {
     Tweens::Scale(Object(), 1, seconds / 2).Ease(Easing::OutBack);
 }
 
-void ProjectileDragon::FixedStep() {
+void ProjectileDragon::Avancer(float dt) {
     constexpr float PORTEE = 2.5f;
     if (!isSent || GrapinMiner::EnPause()) return;
-    Object().SetPosition(Object().Position() + direction * (speed * Time::Delta()));
+    Object().SetPosition(Object().Position() + direction * (speed * dt));
     if ((Object().Position() - posDepart).Length() >= PORTEE) Desactiver();
 }
 

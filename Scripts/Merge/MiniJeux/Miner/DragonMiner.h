@@ -1,5 +1,6 @@
 #pragma once
 #include "Scripts/Merge/MiniJeux/Miner/ItemMiner.h"
+#include "Scripts/PhysicsAnimation/PasVisible.h"
 
 class MonterDescendre2;
 
@@ -96,10 +97,14 @@ public:
     void LanceProjectile(const Vec3& target, float seconds);
     void Desactiver();
 
-    void FixedStep() override;
+    void FixedStep() override { Avancer(pas.FixedStep()); }
+    void FrameStep() override { Avancer(pas.FrameStep()); }
     void OverlapBegan(const Contact& contact) override;
 
 private:
+    void Avancer(float dt);
+
+    PasVisible pas;
     Vec3 direction, posDepart;
     float speed = 0;
     bool isSent = false;

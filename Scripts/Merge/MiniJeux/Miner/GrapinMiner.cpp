@@ -9,7 +9,6 @@
 #include "Scripts/Merge/MiniJeux/MiniJeux.h"
 #include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
 #include "engine/core/Statics.h"
-#include "engine/core/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/Scene.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -74,16 +73,20 @@ void G::ModePinceAimante(int mode) {
 
 Ref<ItemMiner> G::Relacher() { return std::exchange(itemMinerAttraper, nullptr); }
 
-// Each fixed step
+// On its way
 
 void G::FixedStep() {
+    Avancer(pas.FixedStep());
+    if (!EnPause() && !pauseGrapin && !lancerGrapin) CheckItemRamassable();
+}
+
+void G::FrameStep() { Avancer(pas.FrameStep()); }
+
+void G::Avancer(float dt) {
     if (EnPause()) return;
-    const float dt = Time::Delta();
     if (grapinEnFeu && (timerFeu -= dt) <= 0) GrapinEnFeu(false);
     if (pauseGrapin) return;
-    if (lancerGrapin) return Derouler(dt);
-    Balancer(dt);
-    CheckItemRamassable();
+    lancerGrapin ? Derouler(dt) : Balancer(dt);
 }
 
 void G::Derouler(float dt) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Scripts/PhysicsAnimation/PasVisible.h"
 #include "Scripts/Utilities/AsyncBehaviour.h"
 #include "engine/core/Action.h"
 
@@ -52,8 +53,10 @@ public:
     bool EnFeu() const { return grapinEnFeu; }
 
     void FixedStep() override;
+    void FrameStep() override;
 
 private:
+    void Avancer(float dt);
     void Derouler(float dt);
     void Balancer(float dt);
     void SetCable(float hauteur);
@@ -73,6 +76,7 @@ private:
     Vec3 rotation{0, 0, 95};      ///< degrees a second, in the middle of its way
 
     float cable = 0, vitesseGrapin = 0, timerFeu = -1;
+    PasVisible pas;
     float prise = 0;  ///< seconds for which it still closes on what it has caught
     int typePince = 0;
     bool reverse = false, lancerGrapin = false, descendreGrapin = false, remonterGrapin = false, pauseGrapin = false;
