@@ -246,9 +246,11 @@ Task<> CommunMiniJeu::AfficherBulleVictoire(bool isLastLevel, int niveauActu, Ac
                     {{.txtBtn = ModelTexte::GetTexte(TEXTE_VOIR_CLASSEMENT), .onClick = {this, &CommunMiniJeu::AfficherBulleClassement}}}, {});
 }
 
-void CommunMiniJeu::AfficherBulleClassement() {
+Task<> CommunMiniJeu::AfficherBulleClassement() {
     constexpr int TEXTE_MON_RANG = 1395, TEXTE_CONTINUER = 1175;
-    bulleCochonChoix->ResetBulleNoAnim();
+    Signal partie;
+    bulleCochonChoix->ResetBulle(true, partie);
+    co_await Until(partie);
     const int rang = FromServiceMinijeuBase::RangApres;
     const bool monte = FromServiceMinijeuBase::RangAvant > rang;
     Parler(monte ? TypeSequenceDialogue::MinijeuEntreDansClassement : TypeSequenceDialogue::MinijeuAuClassement, "",

@@ -58,7 +58,7 @@ private:
     void MontrerCochon();
     Task<> Parler(TypeSequenceDialogue sequence, std::string suite, std::vector<InfoBoutonChoix> boutons, Action<> onComplete,
                   std::vector<std::pair<std::string, std::string>> valeurs = {});
-    void AfficherBulleClassement();
+    Task<> AfficherBulleClassement();
     void CheckOpenRanking();
     void ClickClassement();
 

@@ -184,8 +184,8 @@ Task<> JackpotTirelire1::AnimGain(Task<Ref<AnimGainGold>> taskAnimGold) {
     const bool dernier = ParamsMiniJeu_Cashmode::TiragesRestants() < 1;
     const Task<> depart = dernier ? OuvrirRideau() : Task<>();
     co_await panneau->StartAnimation(Resultat.GainsGold, Resultat.Slots);
-    DisplayOverlay(false, 0);
     Scene::Destroy(Ref<SceneObject>(panneau->Object()));
+    co_await DisplayOverlay(false, 0);
 }
 
 Task<> JackpotTirelire1::AnimPerte() {
@@ -229,7 +229,7 @@ void JackpotTirelire1::HideBulle() {
     DisplayOverlay(false, 0);
 }
 
-void JackpotTirelire1::DisplayOverlay(bool active, float alpha) {
+Tween JackpotTirelire1::DisplayOverlay(bool active, float alpha) {
     Tweens::Kill(overlayFX);
-    Tweens::Fade(*overlayFX, active ? alpha : 0, 0.2f);
+    return Tweens::Fade(*overlayFX, active ? alpha : 0, 0.2f);
 }

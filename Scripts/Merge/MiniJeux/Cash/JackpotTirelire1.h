@@ -2,6 +2,7 @@
 #include "Scripts/Merge/MiniJeux/Cash/ParamsMiniJeu_Cashmode.h"
 #include "Scripts/Utilities/AsyncBehaviour.h"
 #include "engine/core/Action.h"
+#include "engine/tween/TweenRun.h"
 
 class AnimGainGold;
 class Animator;
@@ -58,7 +59,7 @@ private:
 
     void DisplayInfo();
     void HideBulle();
-    void DisplayOverlay(bool active, float alpha);
+    Tween DisplayOverlay(bool active, float alpha);
 
     Ref<Animator> introTirelire;
     Ref<SRMovieClip> fxTransformationBleu, glowAnim;

@@ -110,8 +110,10 @@ Task<> CarteAltMiniJeu::LancerPartie() {
     bulleParlerCochon->DisappearBulleParlerCochon();
     communMiniJeu->MajTxtTirage(true);
     co_await AsyncDelay(1.f);
+    const Vec3 taille = parentEncard->LocalScale();
     parentEncard->SetActive(true);
-    co_await AsyncDelay(0.15f);
+    parentEncard->SetLocalScale(0);
+    co_await Tweens::Scale(*parentEncard, taille, 0.15f).Ease(Easing::OutBack);
     for (const Ref<ItemChoix>& carte : cartesEncard) {
         SFXManager::PlayFX(CommonSFX::EjectBille, false);
         SceneObject& objet = carte->Object();
@@ -185,7 +187,7 @@ void CarteAltMiniJeu::FinPartie() {
     HideBtns();
     communMiniJeu->MajTxtTirage(false);
     if (FinTirage()) return;
-    ResetEncart();
+    RangerEncart();
     AffichageDebutPartie();
 }
 
@@ -204,6 +206,13 @@ void CarteAltMiniJeu::ResetEncart() {
     }
 }
 
+Task<> CarteAltMiniJeu::RangerEncart() {
+    const Vec3 taille = parentEncard->LocalScale();
+    co_await Tweens::Scale(*parentEncard, 0, 0.15f);
+    ResetEncart();
+    parentEncard->SetLocalScale(taille);
+}
+
 void CarteAltMiniJeu::HideBtns() {
     for (const Ref<BoutonSprite>& bouton : {boutonGauche, boutonDroit}) {
         Tweens::Kill(bouton->Object());
@@ -219,9 +228,9 @@ void CarteAltMiniJeu::FitTexBoutons() {
 
 void CarteAltMiniJeu::MontrerAide() {
     constexpr int TEXTE_PREMIER_CHOIX = 313, TEXTE_DERNIER_CHOIX = 317;
-    bulleParlerCochon->AfficherBulleCochon(
-        ModelTexte::GetTexte(Clubs::NbCartesAAfficher() == 4 ? TEXTE_PREMIER_CHOIX : TEXTE_DERNIER_CHOIX),
-        cochon->GetPosBulle(EmplacementBulle::HAUT, false) + Vec3(0, 0.12f), {}, {.emplacement = EmplacementBulle::HAUT, .cochon = cochon});
+    const Vec3 place = cochon->GetPosBulle(EmplacementBulle::BAS);
+    bulleParlerCochon->AfficherBulleCochon(ModelTexte::GetTexte(Clubs::NbCartesAAfficher() == 4 ? TEXTE_PREMIER_CHOIX : TEXTE_DERNIER_CHOIX),
+                                           {0, place.y, place.z}, {}, {.emplacement = EmplacementBulle::BAS, .cochon = cochon});
     MainTuto::ShowMainHesite({0, -5.1f, 0});
     PulserBoutons();
 }

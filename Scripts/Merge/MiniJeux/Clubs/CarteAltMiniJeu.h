@@ -40,6 +40,7 @@ private:
 
     void SetEncart(const std::vector<int>& indexElimines);
     void ResetEncart();
+    Task<> RangerEncart();
     void HideBtns();
     void FitTexBoutons();
     Task<> PulserBoutons();

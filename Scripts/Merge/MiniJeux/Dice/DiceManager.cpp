@@ -67,7 +67,14 @@ void DiceManager::LancerLesDes(int type, std::vector<int> resultatVoulu, const A
 }
 
 void DiceManager::MasquerLesDes() {
-    if (Instance) Instance->Parent->SetActive(false);
+    if (Instance) Instance->Disparaitre();
+}
+
+Task<> DiceManager::Disparaitre() {
+    constexpr float DUREE = 0.15f;
+    for (const Ref<DiceUI>& die : des) Tweens::Scale(die->Object(), 0, DUREE);
+    if (!des.empty()) co_await Seconds(DUREE);
+    if (!Playing) Parent->SetActive(false);
 }
 
 bool DicePosition::SetDicePosition(Vec2 position) {

@@ -37,7 +37,7 @@ public:
         LancerLesDes(0, std::move(resultatVoulu), OnComplete);
     }
     static void LancerLesDes(int type, std::vector<int> resultatVoulu, const Action<>& OnComplete);
-    static void MasquerLesDes();
+    static void MasquerLesDes();  ///< they shrink
 
     Vec3 InitialForceMin, InitialForceMax;  ///< velocity at the start; a positive y falls
 
@@ -51,6 +51,7 @@ private:
     void GenerateDice();
     void ResetDicesAvantSimulation();
     void SetInitialState(int id);
+    Task<> Disparaitre();
     Task<> SimulateDiceRoll();
     bool SontLisibles() const;  ///< each lies flat, and none on another
     static void Ranger(DiceUI& die);

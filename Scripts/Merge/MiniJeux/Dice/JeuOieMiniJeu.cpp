@@ -11,7 +11,6 @@
 #include "Scripts/Merge/MiniJeux/Dice/DiceDisplay.h"
 #include "Scripts/Merge/MiniJeux/Dice/DiceManager.h"
 #include "Scripts/Merge/MiniJeux/Dice/ParamsMiniJeu_GrumboDice.h"
-#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/MainTuto.h"
@@ -94,7 +93,6 @@ void JeuOieMiniJeu::InitMiniJeu(const Action<bool>& onComplete) {
     SetCochon();
     ScrollBonnePositionStart();
     parentLoup->SetActive(false);
-    communMiniJeu->DisplayCompteurTirages(true);
     ChargerNiveauStart(ParamsMiniJeux::NiveauActu);
 }
 
@@ -254,7 +252,7 @@ void JeuOieMiniJeu::Recolter(int index) {
     SFXManager::PlayFX(CommonSFX::SalleDesPerles);
     const Ref<CaseJeuOie> la = diceDisplay->GetCase(index);
     if (gold > 0) AnimationGainGold({.montant = gold, .posDepart = Place(la), .vitesse = 9, .hasSonFx = false});
-    if (jetons > 0) ConsommableCommun::AnimationGainJeton(jetons, la->GetTrJeton(), {}, ModelJoueur::jetonsTotal(), 1, false);
+    if (jetons > 0) ConsommableCommun::AnimationGainJeton(jetons, la->GetTrJeton(), {}, -1, 1, false);
     ViderCaseRecolte(index);
 }
 
@@ -346,6 +344,7 @@ Task<> JeuOieMiniJeu::AssommerLoup() {
     co_await AnimatorExtensions::PlayAsync(animTriche, "marteau_hit");
     SFXDiceManager::PlayFX(DiceSFX::Explosion);
     AfficheLoupAssomer();
+    co_await AnimatorExtensions::PlayAsync(animTriche, "disparition_marteau");
     animTriche->Object().SetActive(false);
 }
 
@@ -403,8 +402,9 @@ Task<> JeuOieMiniJeu::AnimSuperCochon() {
     cochon->PlayAnimation(AnimeCochon::IddleSuperman);
     animSuperPig->Object().SetActive(true);
     co_await AnimatorExtensions::PlayAsync(animSuperPig, "animSuperPig");
-    animSuperPig->Object().SetActive(false);
     DisplayOverlay(false, 1);
+    co_await AnimatorExtensions::PlayAsync(animSuperPig, "animSuperPigDisparition");
+    animSuperPig->Object().SetActive(false);
 }
 
 Task<> JeuOieMiniJeu::AnimDoubleDe() {

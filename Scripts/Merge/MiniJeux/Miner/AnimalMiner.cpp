@@ -30,7 +30,7 @@ void AnimalMiner::SetLargeur(float largeur) {
 
 void AnimalMiner::SetItem(const ResultatMiner& info, int index, GrapinMiner& grapin) {
     ItemMiner::SetItem(info, index, grapin);
-    isObstacle = kdoTransporter.empty();
+    MajPrise();
     speed = ParamsMiner::GetVitesseObjetMiner(typeObjet);
     scaleInit = std::abs(Object().LocalScale().x);
     dt = info._posDepart;
@@ -44,15 +44,19 @@ void AnimalMiner::SetKdoAnimal(ItemMiner& kdo) {
     kdo.Object().SetLocalPosition({0, ECART * float(hasKdo()), 0});
     kdo.Tenir(true);
     kdoTransporter.push_back(kdo);
-    isObstacle = false;
+    MajPrise();
+}
+
+void AnimalMiner::MajPrise() {
+    isObstacle = kdoTransporter.empty();
+    if (toDesactive) toDesactive->SetActive(!isObstacle);
 }
 
 void AnimalMiner::CallActionMerge(bool aimantee) {
     if (kdoTransporter.empty()) return ItemMiner::CallActionMerge(aimantee);
     Ref<ItemMiner> kdo = kdoTransporter.back();
     kdoTransporter.pop_back();
-    isObstacle = kdoTransporter.empty();
-    if (isObstacle && toDesactive) toDesactive->SetActive(false);
+    MajPrise();
     ChangeToWhite(false);
     kdo->CallActionMerge(aimantee);
 }

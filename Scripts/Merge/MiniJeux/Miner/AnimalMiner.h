@@ -23,6 +23,7 @@ public:
     void FrameStep() override;
 
 private:
+    void MajPrise();  ///< of what it carries: empty, it sends the claw back
     Task<> Sursauter();
     void Placer();
 
