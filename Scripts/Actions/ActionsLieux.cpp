@@ -38,7 +38,7 @@ static Task<DeviceLocation> DemanderAuSysteme() {
     co_return co_await DeviceLocation::GetLocation(500, 500, 15);
 }
 
-Task<std::string> ActionsLieux::Localiser() {
+Task<std::string> ActionsLieux::Localiser(const SessionDeJeu&) {
     const CouvreEcran overlay("geoloc", 0.3f, false);
     const DeviceLocation lieu = co_await DemanderAuSysteme();
     if (!lieu.error.empty()) co_return lieu.error;

@@ -1,6 +1,7 @@
 #include "Scripts/Utilities/StaticManager.h"
 
 #include <algorithm>
+#include <memory>
 #include <vector>
 
 #include "Scripts/Utilities/ResolutionUtils.h"
@@ -60,6 +61,18 @@ PROGRAM_LOAD(VariablesGlobales) {
     });
 }
 
+static std::shared_ptr<SessionDeJeu> session = AtLoad(session);
+
+const SessionDeJeu& SessionDeJeu::Actuelle() {
+    if (!session) session = std::make_shared<SessionDeJeu>();
+    return *session;
+}
+void SessionDeJeu::Finir() {
+    // Methods that begin while these end belong to the next one; one that stands nowhere, for it has asked for the reset,
+    // ends at its next wait
+    if (const std::shared_ptr<SessionDeJeu> finie = std::exchange(session, nullptr)) Tasks::StopAllOf(*finie);
+}
+
 void VariablesGlobales::SetBGCameraActive(bool actif) {
     if (auto ecran = ResolutionUtils::Instance; ecran && ecran->BGCam) ecran->BGCam->SetActive(actif);
 }
@@ -68,6 +81,7 @@ void StaticManager::AddResetStaticAction(const Action<>& action) { registries.re
 void StaticManager::RemoveResetStaticAction(const Action<>& action) { registries.resets.Remove(action); }
 void StaticManager::ResetStatics() {
     registries.resets.Run();
+    SessionDeJeu::Finir();
     Waits::EndUnbound();
 }
 

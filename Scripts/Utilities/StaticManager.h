@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Action.h"
+#include "engine/core/Task.h"
 
 /// Who keeps state for the length of a session registers here how to bring it back. Also: listeners of the loading
 /// overlay, and actions for when the application loses focus. No list holds an equal action twice.
@@ -15,6 +16,17 @@ public:
 
     static void AddOnFocusOutActionAction(const Action<>& action);
     static void OnFocusOut();
+};
+
+/// The time between two resets. A static method that waits belongs to it when it takes it as its first parameter, as others
+/// belong to their object: a reset ends it wherever it stands, and what it took is given back.
+///
+///     static Task<> Ouvrir(const SessionDeJeu&, std::string nom);
+///     Ouvrir(SessionDeJeu::Actuelle(), "Collections");
+class SessionDeJeu : public Tracked {
+public:
+    static const SessionDeJeu& Actuelle();
+    static void Finir();  ///< the next one begins
 };
 
 /// What is under way, as many screens ask it. False at load and after every reset.

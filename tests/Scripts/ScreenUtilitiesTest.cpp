@@ -16,6 +16,7 @@
 #include "Scripts/Utilities/SpriteRendererColorHelper.h"
 #include "Scripts/Utilities/SpriteUtils.h"
 #include "Scripts/Utilities/SpriteZoomController.h"
+#include "Scripts/Utilities/StaticManager.h"
 #include "Scripts/Utilities/SwipeDetector.h"
 #include "Scripts/Utilities/Texte.h"
 #include "Scripts/Utilities/TimeoutHandler.h"
@@ -25,6 +26,7 @@
 #include "engine/app/Program.h"
 #include "engine/app/Window.h"
 #include "engine/core/Declarations.h"
+#include "engine/core/Guard.h"
 #include "engine/data/Templates.h"
 #include "engine/device/Hardware.h"
 #include "engine/draw/Camera.h"
@@ -531,6 +533,25 @@ TEST_F(ScreenUtilities, SpritesOutOfTheSharedArrayLookAsBefore) {
     int different = 0;
     for (size_t i = 0; i < before.rgba.size(); ++i) different += std::abs(before.rgba[i] - after.rgba[i]) > 3;
     EXPECT_EQ(different, 0);
+}
+
+int enCours = 0;
+Task<> Attendre(const SessionDeJeu&, bool recommence) {
+    ++enCours;
+    const AtExit fin([] { --enCours; });
+    if (recommence) StaticManager::ResetStatics();
+    co_await Until(Signal());
+}
+
+TEST_F(ScreenUtilities, AResetEndsWhatWaitsForTheSession) {
+    Attendre(SessionDeJeu::Actuelle(), false);
+    EXPECT_EQ(enCours, 1);
+    StaticManager::ResetStatics();
+    EXPECT_EQ(enCours, 0);
+    Attendre(SessionDeJeu::Actuelle(), true);
+    EXPECT_EQ(enCours, 0) << "one that has asked for it itself ends where it waits next";
+    Attendre(SessionDeJeu::Actuelle(), false);
+    EXPECT_EQ(enCours, 1) << "the next session's goes on";
 }
 
 }  // namespace

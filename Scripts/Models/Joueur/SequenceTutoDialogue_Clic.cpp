@@ -17,7 +17,6 @@
 #include "engine/core/Declarations.h"
 #include "engine/core/EnumNames.h"
 #include "engine/core/Guard.h"
-#include "engine/core/Statics.h"
 #include "engine/core/Wait.h"
 
 using Etape = SequenceTutoDialogue;
@@ -39,20 +38,14 @@ void Etape::ClicBouton(int indexBouton, OnComplete onComplete, const std::string
 
 static void ShowOverlayAvecLoader() { ScreenLoader::ShowOverlay(VALIDER, 0.3f); }
 
-static CancelSource session = AtLoad(session);  // ends what a click still waits for
-
 PROGRAM_LOAD(SequenceTutoDialogue) {
-    StaticManager::AddResetStaticAction([] {
-        SetTimeout::Remove(&ShowOverlayAvecLoader);
-        std::exchange(session, {}).Cancel();
-    });
+    StaticManager::AddResetStaticAction([] { SetTimeout::Remove(&ShowOverlayAvecLoader); });
 }
 
-static Task<> ApresReponse(EtapeTuto etape, int indexBouton, Etape::OnComplete onComplete) {
-    CancelToken token = session;
-    while (FromTuto::ChargementDesTextes) co_await NextFrame().With(token);
+static Task<> ApresReponse(const SessionDeJeu&, EtapeTuto etape, int indexBouton, Etape::OnComplete onComplete) {
+    while (FromTuto::ChargementDesTextes) co_await NextFrame();
     SetTimeout::Remove(&ShowOverlayAvecLoader);
-    co_await NextFrame().With(token);
+    co_await NextFrame();
     ScreenLoader::HideOverlay(VALIDER);
 
     Status status = FromTuto::LastStatus;
@@ -73,7 +66,7 @@ static Task<> ApresReponse(EtapeTuto etape, int indexBouton, Etape::OnComplete o
 
 static void Envoyer(std::shared_ptr<PHP_Tuto_ValiderEtape> request, EtapeTuto etape, Etape::OnComplete onComplete) {
     int bouton = request->choix;
-    request->callback_empty = Unowned{[etape, bouton, onComplete] { ApresReponse(etape, bouton, onComplete); }};
+    request->callback_empty = Unowned{[etape, bouton, onComplete] { ApresReponse(SessionDeJeu::Actuelle(), etape, bouton, onComplete); }};
     ControllerExternalData::SendAction(request);
 }
 
@@ -107,8 +100,7 @@ void Etape::ClicMinuteGrumbo(int indexBouton, const OnComplete& onComplete) {
 }
 
 // The country step's first button: where the device is.
-static Task<> Localiser(EtapeTuto etape, Etape::OnComplete onComplete) {
-    CancelToken token = session;
+static Task<> Localiser(const SessionDeJeu&, EtapeTuto etape, Etape::OnComplete onComplete) {
     DeviceLocation place;
     {
         InactivityChecker::PreventResetAfterFocusIn("geoloc");
@@ -119,7 +111,6 @@ static Task<> Localiser(EtapeTuto etape, Etape::OnComplete onComplete) {
             place.error = e.what();
         }
     }
-    if (token.IsCancelled()) co_return;
     if (place.error.empty()) {
         auto request = std::make_shared<PHP_Tuto_ValiderEtape>();
         request->numSequence = etape->idSequence;
@@ -128,7 +119,7 @@ static Task<> Localiser(EtapeTuto etape, Etape::OnComplete onComplete) {
         co_return;
     }
     SetTimeout::Remove(&ShowOverlayAvecLoader);
-    co_await NextFrame().With(token);
+    co_await NextFrame();
     ScreenLoader::HideOverlay(VALIDER);
     EtapeTuto head = ModelTuto::GetTutoActu();
     bool coupee = place.error == "LOCATION_DISABLED";
@@ -161,7 +152,7 @@ void Etape::ClicTuto(int indexBouton, OnComplete onComplete, const std::string& 
 
     EtapeTuto self = shared_from_this();
     if (typeDialogue == DialogueChoixPays && indexBouton == 0) {
-        Localiser(self, onComplete);
+        Localiser(SessionDeJeu::Actuelle(), self, onComplete);
         return;
     }
     auto request = std::make_shared<PHP_Tuto_ValiderEtape>();
