@@ -28,6 +28,7 @@
 #include "Scripts/Utilities/Texte.h"
 #include "Scripts/Utilities/Waypoints.h"
 #include "engine/core/EnumNames.h"
+#include "engine/core/Guard.h"
 #include "engine/core/Time.h"
 #include "engine/anim/Animator.h"
 #include "engine/data/Describe.h"
@@ -166,6 +167,7 @@ void CadeauEnCours::Init(int position, bool forceDeblocage) {
     Entrer(cadeau->CadeauGagne ? Etat::Gagne : isZoomed ? Etat::Emballage : Etat::Course);
     trBoite->SetActive(false);
     parentGagne->SetActive(false);
+    overlayGagne->SetAlpha(0);
     MajBoites(!isZoomed);
     if (cadeau->CadeauGagne) return;
     if (isZoomed) return animKDO->PlayAnime();
@@ -335,7 +337,7 @@ Task<> CadeauEnCours::OnNextAction(bool afficheDirectBulle) {
     }
     Entrer(ModelCollections::GetNbCle(etapeActu) > 0 ? Etat::AvecCle : Etat::SansCle);
     co_await FinDesVols();
-    if (!afficheDirectBulle && co_await AsyncDelay(2.0f).Unless(token)) co_return;
+    if (!afficheDirectBulle && !co_await AsyncDelay(2.0f).Unless(token)) co_return;
     if (!token.IsCancelled() && Object().IsActiveInScene()) StartSequence();
 }
 
@@ -383,12 +385,11 @@ void CadeauEnCours::AfficherCollections() {
 }
 
 void CadeauEnCours::ActionUseKey(int typeCle, int modeleCle, const Vec3& depart, float echelle) {
-    const bool depuisCollections = etat_ == Etat::Collections;
-    Taire();
+    if (etat_ == Etat::Collections) Vue_Collections::FermerCollections(true);
+    Cancel();
     Entrer(Etat::CleEnvoyee);
     envoi_ = std::make_unique<CouvreEcran>("UtiliserCleCadeau", 0);
     if (!ActionsTresor::UtiliserCleCadeau(positionCadeau, typeCle, modeleCle, 1, {this, &CadeauEnCours::OnCompleteAvanceCadeau})) return;
-    if (depuisCollections) Vue_Collections::FermerCollections(true);
     AnimationInsertKey(typeCle, modeleCle, depart, echelle);
 }
 
@@ -403,12 +404,12 @@ Task<> CadeauEnCours::AnimationInsertKey(int typeCle, int modeleCle, Vec3 depart
     }
     const Ref<AnimCleOffre> cle = *libre;
     ++finAnimInsertKey;
+    const AtExit arrivee([this] { --finAnimInsertKey; });
     cle->InitCle(typeCle, modeleCle, 20, false, true);
     co_await VolCle(Ref<SceneObject>(cle->Object()), depart, echelle, boite->GetTrCle());
     SFXManager::PlayFX(CommonSFX::CleSerrure);
     boite->PlayExplosion();
     cle->Object().SetActive(false);
-    --finAnimInsertKey;
 }
 
 Task<> CadeauEnCours::FinDesVols() {
@@ -429,11 +430,16 @@ void CadeauEnCours::OnCompleteAvanceCadeau(ResultatAvanceCadeau resultat) {
         case ResultatAvanceCadeau::PAS_ASSEZ_DE_CLE:
         case ResultatAvanceCadeau::MAUVAIS_TYPE_DE_CLE:
             AffichageTexte::AfficheMessage(resultat == ResultatAvanceCadeau::PAS_ASSEZ_DE_CLE ? 1098 : 1096);
-            OnNextAction(true);
+            Refuser();
             break;
         default:
             ComportementErreurs::ResetGameFromError(RetourServeur::ERREUR, "OnCompleteAvanceCadeau " + std::string(EnumName(resultat)), 10001);
     }
+}
+
+Task<> CadeauEnCours::Refuser() {
+    co_await RelireCles();
+    OnNextAction(true);
 }
 
 // Won, and delivered
@@ -470,8 +476,8 @@ void CadeauEnCours::GestionCadeauGagne() {
     constexpr int CHARGE = 7, EN_CHEMIN = 8;
     const auto cadeau = Cadeau();
     if (!cadeau) return ActionCloseAvant();
+    if (etat_ != Etat::Gagne) overlayGagne->SetAlpha(0);  // also called from step to step of the delivery
     Entrer(Etat::Gagne);
-    overlayGagne->SetAlpha(0);
     Tweens::Fade(*overlayGagne, 0.9f, 0.2f);
     cochonGagne->PlayAnimation(cadeau->statusGain == EN_CHEMIN ? AnimeCochon::Photo : cadeau->statusGain == CHARGE ? AnimeCochon::Livreur
                                                                                                                  : AnimeCochon::Dance);

@@ -69,6 +69,7 @@ private:
     void ActionUseKey(int typeCle, int modeleCle, const Vec3& depart, float echelle);
     Task<> AnimationInsertKey(int typeCle, int modeleCle, Vec3 depart, float echelle);
     void OnCompleteAvanceCadeau(ResultatAvanceCadeau resultat);
+    Task<> Refuser();
     Task<> FinDesVols();
 
     // Won, and delivered

@@ -20,6 +20,7 @@ struct ModelCadeauCaverne;
 class CaverneCoinPusher : public EcranTresor {
     COMPONENT(CaverneCoinPusher)
 public:
+    CaverneCoinPusher() { tpsAvantDialogue = 0.5f; }
     /// Offers to go where there are balls: its text, and the button that shall do it; the common one when none is given.
     using OffreNiveau = Action<std::string, Ref<BoutonSprite>>;
 

@@ -182,7 +182,7 @@ void ChasseAuTresor::Close() {
     Tweens::MoveLocalX(*MenuMove, X_FERME, 0.5f).Ease(Easing::InBack).Delay(0.15f).OnEnd({this, &ChasseAuTresor::MenuClosed});
     for (const auto& image : {fond, fondBois}) {
         Tweens::Kill(image);
-        Tweens::Fade(*image, 0, 0.5f).Ease(Easing::InCubic).Delay(0.35f);
+        Tweens::Fade(*image, 0, 0.5f).Ease(Easing::InCubic).Delay(0.15f);  // gone when the panel is
     }
     Tweens::Kill(Ref<SceneObject>(BoutonClose->Object()));
     Tweens::Scale(BoutonClose->Object(), 0, 0.25f).Ease(Easing::InBack);

@@ -1,10 +1,12 @@
 #include "Scripts/Caverne/EcranTresor.h"
 
+#include "Scripts/Actions/ActionsCollections.h"
 #include "Scripts/Audio/SFXManager.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Navigation/MainTuto.h"
+#include "Scripts/Navigation/Navigation.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "Scripts/Utilities/Texte.h"
 #include "Scripts/Utilities/Waypoints.h"
@@ -28,6 +30,7 @@ void EcranTresor::SequenceDialogue(EtapesTuto etapes, const std::string& clesReq
 }
 
 Task<> EcranTresor::Dialoguer(EtapesTuto etapes, std::string clesRequises, Action<> ensuite, CancelToken token) {
+    if (tpsAvantDialogue > 0) co_await AsyncDelay(tpsAvantDialogue).With(token);
     for (const EtapeTuto& etape : etapes) {
         if (etape != etapes.front()) co_await AsyncDelay(tpsAttenteMultipleDialogue).With(token);
         Signal dit;
@@ -89,6 +92,13 @@ Task<> EcranTresor::Marcher(Ref<Waypoints> trajet, Ref<SceneObject> corps, Anime
         co_await WaitForNextFrame();
     }
     Parole().cochonBulle->PlayAnimation(animeRepos);
+}
+
+Task<> EcranTresor::RelireCles() {
+    Signal aJour;
+    ActionsCollections::MajCollections(aJour, true, false);
+    co_await Until(aJour);
+    Navigation::MajCleHeader();
 }
 
 Task<> EcranTresor::VolCle(Ref<SceneObject> cle, Vec3 depart, float echelle, Ref<SceneObject> serrure) {

@@ -26,6 +26,8 @@ protected:
     Task<> Marcher(Ref<Waypoints> trajet, Ref<SceneObject> corps, AnimeCochon marche);
     virtual void Regarder(bool) {}  ///< the mascot turns to the right, or to the left
 
+    /// The server has refused a key: it knows of others than the game, which would offer the same one for ever.
+    Task<> RelireCles();
     /// To a lock, in its size. The key stays there.
     Task<> VolCle(Ref<SceneObject> cle, Vec3 depart, float echelle, Ref<SceneObject> serrure);
 
@@ -34,6 +36,7 @@ protected:
     AnimeCochon animeRepos = AnimeCochon::Iddle;  ///< of the mascot; with another one he shows no emotions
     float vitesseCochon = 2;
     float tpsAttenteMultipleDialogue = 1.5f, tpsAttenteFinDialogue = 3;
+    float tpsAvantDialogue = 0;  ///< until the mascot stands where he speaks
 
 private:
     Task<> Dialoguer(EtapesTuto etapes, std::string clesRequises, Action<> ensuite, CancelToken token);

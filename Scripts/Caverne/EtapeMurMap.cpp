@@ -17,7 +17,6 @@
 #include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/Navigation.h"
-#include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/ExtensionsList.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/core/Random.h"
@@ -224,10 +223,8 @@ void EtapeMurMap::Envoyer() {
 Task<> EtapeMurMap::OnCompleteAvanceTresor(ResultatAvanceTresor resultat) {
     envoi_.reset();
     const bool entre = resultat == ResultatAvanceTresor::OK || resultat == ResultatAvanceTresor::ETAPE_TERMINEE;
-    if (entre) {
-        if (isKeyDepuisCollections) Vue_Collections::FermerCollections(true);
-        Navigation::MajCleHeader();
-    }
+    if (std::exchange(isKeyDepuisCollections, false)) Vue_Collections::FermerCollections(true);
+    if (entre) Navigation::MajCleHeader();
     Navigation::AfficherBoutonHeader(true);
     if (resultat == ResultatAvanceTresor::ETAPE_TERMINEE) {
         co_await EtapeTerminee();
@@ -240,6 +237,7 @@ Task<> EtapeMurMap::OnCompleteAvanceTresor(ResultatAvanceTresor resultat) {
         co_return;
     } else {
         AffichageTexte::AfficheMessage(resultat == ResultatAvanceTresor::PAS_ASSEZ_DE_CLE ? 1098 : 1096);
+        co_await RelireCles();
     }
     cleEnRoute = false;
     OnNextAction();
@@ -259,7 +257,6 @@ Task<> EtapeMurMap::AnimationInsertKey() {
         co_await AsyncDelay(0.5f);
         co_await serrure->MajHasKey();
     }
-    if (std::exchange(isKeyDepuisCollections, false)) BoutonSprite::ClearAutoriseClic();
 }
 
 // The last key

@@ -245,6 +245,7 @@ void MapCoinPusher::LancerRunCochon() {
 }
 
 Task<> MapCoinPusher::RunCochon(int etape) {
+    const RetientPopups court("RunCochon");  // what they bring would carry the page away
     const int derniere = std::min(ModelTresor::num_etape_tresor - int(ModelTresor::is_caverne_ouverte()), int(trajetEtapes.size()) - 1);
     const Ref<SceneObject> corps(_cochon->Object());
     for (; etape <= derniere; ++etape) {
@@ -259,8 +260,7 @@ Task<> MapCoinPusher::RunCochon(int etape) {
     }
     if (VersCaverne()) {
         MusicManager::PlayMusic(MusicManager::MUSIC_CAVERNE);
-        cochonIsArrived = false;
-        DescendreCaverne();
+        co_await DescendreCaverne();
         co_return;
     }
     OnCompleteRun();
@@ -270,6 +270,7 @@ Task<> MapCoinPusher::RunCochon(int etape) {
 }
 
 Task<> MapCoinPusher::DescendreCaverne() {
+    cochonIsArrived = false;
     Tweens::MoveLocalY(*_snapController->GetScroller()->ToScroll, _snapController->GetPosSnapPositions(Vue_CoinPusher::PAGE_CAVERNE),
                        tpsDescenteChariot).Ease(Easing::Linear);
     co_await Marcher(trajetEtapes.back(), Ref<SceneObject>(_cochon->Object()), AnimeCochon::Marcher);
@@ -287,6 +288,7 @@ Task<> MapCoinPusher::AfficherMur() {
     Taire();
     Navigation::DisplayBoutonCommun(false, false);
     isEtape = true;
+    if (!retient_) retient_.emplace("AfficherMur");
     const CouvreEcran couvre("AfficherMur", 0);
     Signal montre;
     etapeMur = co_await Transitions::TransitionFromResources<EtapeMurMap>(TypeTransition::Coin, "ParentEtapeMur",
@@ -306,6 +308,7 @@ Task<> MapCoinPusher::AfficherMur() {
         }}, {this, [montre](Ref<EtapeMurMap>) mutable { montre.Fire(); }});
     if (!etapeMur) {
         isEtape = false;
+        retient_.reset();
         OffrirMur();
         co_return;
     }
@@ -335,6 +338,7 @@ void MapCoinPusher::RetourMap(const Action<>& onCompleteMur) {
         if (onCompleteMur) return onCompleteMur();
         Vue_CoinPusher::StaticActiveDetectInactive(true);
         OffrirMur();
+        retient_.reset();
     }});
 }
 
@@ -366,4 +370,10 @@ Task<> MapCoinPusher::CompleteEtape() {
     }
     VariablesGlobales::animationEnCours = false;
     couvre_.reset();
+    retient_.reset();
+}
+
+void MapCoinPusher::Destroyed() {  // its memory may outlive it
+    couvre_.reset();
+    retient_.reset();
 }

@@ -46,6 +46,7 @@ public:
 
     void Created() override;
     void FrameStep() override;
+    void Destroyed() override;
 
 protected:
     OptionsParole Parole() const override;
@@ -95,4 +96,5 @@ private:
     bool cochonEntreEtape = false;  ///< he stands at the one that he has just opened
     bool isEtape = false;           ///< a wall is open
     std::optional<CouvreEcran> couvre_;  ///< while a stage that was opened falls
+    std::optional<RetientPopups> retient_;  ///< from a wall's opening until the map stands again
 };

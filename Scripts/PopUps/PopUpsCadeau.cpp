@@ -2,6 +2,7 @@
 
 #include "Scripts/Actions/ActionsTresor.h"
 #include "Scripts/Caverne/ModelCadeauCaverne.h"
+#include "Scripts/Caverne/ModelCaverne.h"
 #include "Scripts/Caverne/PhotoCadeau.h"
 #include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/ComportementByDevice/ComportementsPlateforme.h"
@@ -169,7 +170,6 @@ private:
     void RejeterCadeau();
     void OkRejeterCadeau();
     void OnCompleteRejeterCadeau(ResultatAnnuleCadeau resultat);
-    void FinRejeter();
     static void RendreHeader();
 
     std::vector<Ref<Text>> titre, txtNomCadeau, txtCleManquant;
@@ -213,6 +213,8 @@ bool PopUpInfoCadeau::InitialiserPopup() {
     data_ = std::dynamic_pointer_cast<Data_InfoCadeau>(Datas);
     if (!data_) return false;
     const ModelCadeauCaverne& cadeau = *data_->_modele;
+    const auto actuel = ModelCaverne::GetCadeau(cadeau.position);
+    if (cadeau.CadeauEnCours && actuel && !actuel->CadeauEnCours) return false;  // shown again after it was given up
 
     const std::pair<Ref<Text>, int> TEXTES[] = {{titre[0], 532}, {titre[1], 533}, {titre[2], 533}, {titre[3], 534},
                                                 {txtCleManquant[0], 429}, {txtCleManquant[1], 1232}, {txtEtape4, 541}};
@@ -230,7 +232,7 @@ bool PopUpInfoCadeau::InitialiserPopup() {
     const Bouton BOUTONS[] = {{BtnOk, 535, fermer}, {BtnRejeterCadeau, 536, {this, [this] { Passer(0, 1); }}},
                               {BtnTrueRejeterCadeau, 536, {this, &PopUpInfoCadeau::RejeterCadeau}}, {BtnAnnuler, 537, fermer},
                               {BtnOui, 539, {this, &PopUpInfoCadeau::OkRejeterCadeau}}, {BtnNon, 540, fermer},
-                              {BtnOKFin, 535, {this, &PopUpInfoCadeau::FinRejeter}}};
+                              {BtnOKFin, 535, fermer}};
     for (const Bouton& b : BOUTONS) {
         b.bouton->action = b.action;
         b.bouton->SetText(b.texte);
@@ -328,6 +330,8 @@ void PopUpInfoCadeau::OnCompleteRejeterCadeau(ResultatAnnuleCadeau resultat) {
     ScreenLoader::HideOverlay("AnnulerCadeau");
     switch (resultat) {
         case ResultatAnnuleCadeau::OK:
+            data_->_onSupprimerCadeau();
+            ConsommableCommun::DisplayBoutonJetonPlus(false);  // the shop would lead back to this pop-up
             ConsommableCommun::AnimationTxtJeton(-1, 0.3f);
             return Passer(2, 3);
         case ResultatAnnuleCadeau::PAS_ASSEZ_JETONS:
@@ -338,11 +342,6 @@ void PopUpInfoCadeau::OnCompleteRejeterCadeau(ResultatAnnuleCadeau resultat) {
         default:
             ComportementErreurs::ResetGameFromError(RetourServeur::ERREUR, "erreur OnCompleteRejeterCadeau " + std::string(EnumName(resultat)), 10001);
     }
-}
-
-void PopUpInfoCadeau::FinRejeter() {
-    data_->_onSupprimerCadeau();
-    CloseMe();
 }
 
 void PopUpInfoCadeau::CloseMe() {

@@ -36,6 +36,12 @@ static Task<> Finir() {
     co_await Seconds(8.2);
     co_await TakePicture("cart");
     co_await Reach("Cadeaux livrés");
+    co_await Seconds(2);
+    co_await Swipe({0.5f, 0.6f}, {0.5f, 0.4f});
+    co_await Reach("En voiture !");
+    co_await Swipe({0.5f, 0.6f}, {0.5f, 0.4f});
+    co_await Reach("Courir à la grotte");
+    co_await See("PorteCochon/Cochon");
 }
 
 static const Road porte{"porte", "the last stage's golden door opens the way to the cave", "niveau 8 billes 20 cles 3 gold 5000 tresor 7", {Finir}};

@@ -60,6 +60,8 @@ static Task<> GiveUp() {
     co_await Tap("Retour/Non");
     co_await TakePicture("sure");
     co_await Tap("Sur/Oui");
+    co_await Reach("Fin/Oui");
+    if (Reaches("Plus/Bouton")) Fail("the shop would lead back to a gift that is given up");
     co_await Tap("Fin/Oui");
     co_await Reach("Cadeaux livrés");
     co_await Tap("Cadeaux livrés");
@@ -228,8 +230,10 @@ static Task<> Trouble() {
     Order("cles", "0");
     co_await Tap("Mettre la clé");
     co_await See("Il vous manque des clés");
-    co_await Reach("Mettre la clé");
     Order("cles", "4");
+    co_await Tap("Chercher une clé");
+    co_await Reach("Bois/Bouton");
+    co_await Tap("Fermer/Bouton");
     Order("coupe", "0");
     co_await Tap("Mettre la clé");
     co_await Reach("En route");
