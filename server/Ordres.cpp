@@ -51,7 +51,7 @@ static void DonnerAlbums(Monde&, Joueur& joueur, const std::string& valeur) {
 static void Troquer(Monde&, Joueur& joueur, const std::string& valeur) {
     DossierCartes c(joueur);
     if (valeur == "oui" || valeur == "non")
-        for (Cartes::Echange& echange : c.echanges) RepondrePourAmi(echange, valeur == "oui");
+        for (Cartes::Echange& echange : c.echanges) RepondrePourAmi(c, echange, valeur == "oui");
     else std::erase_if(c.echanges, [&](const Cartes::Echange& echange) { return echange.recu == (valeur != "perdus"); });
     for (int i = 0; i < Nombre(valeur); ++i) OffrirEchange(joueur, c);
 }

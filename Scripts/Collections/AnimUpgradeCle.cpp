@@ -199,9 +199,10 @@ Task<> AnimUpgradeCle::PlayAnimationRetour(std::vector<std::vector<int>> cleUpgr
     co_await Tweens::Scale(nouvelle, repos, tpsScaleFinalCle).Ease(Easing::OutBack);
     SFXForgeManager::PlayFX(ForgeSFX::CoffreFX);
     co_await AsyncDelay(attenteApresNewCle);
-    nouvelle.SetActive(false);
     ArreterSon();
 }
+
+void AnimUpgradeCle::CacherNouvelle() { animCle->Object().SetActive(false); }
 
 void AnimUpgradeCle::LeverMarteau(bool active) {
     mainMarteau->SetActive(active);

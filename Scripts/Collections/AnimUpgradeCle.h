@@ -21,6 +21,7 @@ public:
     Task<> PlayAnimationAttente(int typeChange, int modeleChange, Ref<ItemListTypeCle> item);
     /// CLEUPGRADE: models of the new keys, by type.
     Task<> PlayAnimationRetour(std::vector<std::vector<int>> cleUpgrade);
+    void CacherNouvelle();  ///< it stays until another one flies off in its place
     void Disparition();
 
     bool canUpgrade = false;  ///< all keys have landed: the new one may come

@@ -135,10 +135,8 @@ void Trocs::DestroyPopups() {
 // Buttons
 
 void PopupTroc::Display(BoutonSprite& bouton, bool active, const Taille& taille) {
-    Tweens::Kill(bouton.Object());
-    if (!active) bouton.DisableCollider();
-    if (!active) return void(Tweens::Scale(bouton.Object(), 0, taille.disparait).Ease(Easing::InBack));
-    Tweens::Scale(bouton.Object(), taille.repos, taille.apparait).Ease(Easing::OutBack).OnEnd({&bouton, &BoutonSprite::EnableCollider});
+    if (active) bouton.Surgir(taille.repos, taille.apparait);
+    else bouton.Rentrer(taille.disparait);
 }
 
 constexpr PopupTroc::Taille PopupTroc::CLOSE{0.96f, 0.35f, 0.25f};

@@ -82,11 +82,11 @@ void Vue_Collections::AfficherCollections(const Action<>& onAffiched, const Acti
                                           int modeleCle, int nbBesoin, bool forceUtilisation, const ActionUtiliserCle& onUtiliserCle,
                                           const Action<>& onShowVue) {
     if (Loading || (CollectionActu && CollectionActu->Object().IsActive())) return;
-    Ouvrir(onAffiched, onHiden, onClose, {typeCle, modeleCle, nbBesoin}, forceUtilisation, onUtiliserCle, onShowVue);
+    Ouvrir(SessionDeJeu::Actuelle(), onAffiched, onHiden, onClose, {typeCle, modeleCle, nbBesoin}, forceUtilisation, onUtiliserCle, onShowVue);
 }
 
-Task<> Vue_Collections::Ouvrir(Action<> onAffiched, Action<> onHiden, Action<> onClose, CleBesoin besoin, bool forceUtilisation,
-                               ActionUtiliserCle onUtiliserCle, Action<> onShowVue) {
+Task<> Vue_Collections::Ouvrir(const SessionDeJeu&, Action<> onAffiched, Action<> onHiden, Action<> onClose, CleBesoin besoin,
+                               bool forceUtilisation, ActionUtiliserCle onUtiliserCle, Action<> onShowVue) {
     Ouverture ouverture;
     auto retient = std::make_unique<RetientPopups>("AfficherCollections");
     Signal aJour;
@@ -115,9 +115,11 @@ Task<> Vue_Collections::Ouvrir(Action<> onAffiched, Action<> onHiden, Action<> o
     vue.ResetActionsBoutique();
     ConsommableCommun::DisplayBoutonJetonPlus(true);
     Navigation::ModeBoutonClose({&vue, &Vue_Collections::Fermer}, true, true);
+    vue.PasserDevant(!Navigation::HeaderAffiche);
     co_await Tweens::MoveLocalX(vue.Object(), 0, 0.3f).Ease(Easing::OutBack, 1);
     if (!CollectionActu) co_return;
 
+    vue.PasserDevant(false);
     vue.AfficherBulle(true, -1);
     vue.SetBoutonAchat(true);
     onAffiched();
@@ -131,6 +133,7 @@ void Vue_Collections::Created() {
     for (BoutonSprite* bouton : {&*BtnAchatCle, &*BtnEchange}) {
         bouton->SetBaseScale(baseScaleBtnEchange);
         bouton->Object().SetLocalScale(0);
+        bouton->DisableCollider();
     }
     StaticManager::AddResetStaticAction(&Vue_Collections::DestroyCollections);
 }
@@ -215,9 +218,8 @@ void Vue_Collections::HideListeCleCollection(bool active) {
 // Buttons and backdrop
 
 void Vue_Collections::DisplayBtn(BoutonSprite& bouton, bool active) {
-    Tweens::Kill(bouton.Object());
-    if (active) Tweens::Scale(bouton.Object(), baseScaleBtnEchange, 0.2f).Delay(0.3f).Ease(Easing::OutBack);
-    else Tweens::Scale(bouton.Object(), 0, 0.2f).Ease(Easing::InBack);
+    if (active) bouton.Surgir(baseScaleBtnEchange, 0.2f, 0.3f);
+    else bouton.Rentrer(0.2f);
 }
 void Vue_Collections::DisplayBoutons(bool achat, bool echange) {
     DisplayBtn(*BtnAchatCle, achat);
@@ -226,6 +228,16 @@ void Vue_Collections::DisplayBoutons(bool achat, bool echange) {
 void Vue_Collections::DisplayOverlay(bool active) {
     Tweens::Kill(overlay);
     Tweens::Fade(*overlay, active ? 0.85f : 0, 0.2f);
+}
+void Vue_Collections::PasserDevant(bool devant) {
+    constexpr int PANNEAU = 10;
+    const auto trier = [devant](SceneObject& objet, int plus, SortingLayer layer, int order) {
+        const Ref<SortingGroup> tri = objet.Get<SortingGroup>();
+        tri->sortingLayer = devant ? SortingLayer::SurFX : layer;
+        tri->order = devant ? PANNEAU + plus : order;
+    };
+    trier(Object(), 1, SortingLayer::FX, 0);
+    for (const auto& bouton : {BtnAchatCle, BtnEchange}) trier(bouton->Object(), 3, SortingLayer::HUD, 4);
 }
 void Vue_Collections::DisplayEtagere(bool active) {
     parentEtagere->SetActive(active);
@@ -252,6 +264,11 @@ Task<> Vue_Collections::FermerVue(bool destroy) {
     DisplayBoutons(false, false);
     cacheVue.reset();
     Appeler(OnShowVue);
+    if (!hadHeader) {
+        PasserDevant(true);
+        Navigation::HeaderSorting(true, SortingLayer::SurFX, 12);  // until they have gone
+        Navigation::FooterSorting(true, SortingLayer::SurFX, 12, false);
+    }
     if (hadHeader) Navigation::AfficherHeader(true, false);
     else Navigation::MasquerHeader(true);
     if (hadFooter) Navigation::AfficherFooter(true, false, true);
@@ -282,6 +299,7 @@ void Vue_Collections::Destroyed() {
     cacheVue.reset();
     retient.reset();
     retientDemandes.reset();
+    forge.reset();
     Trocs::DestroyPopups();
     StaticManager::RemoveResetStaticAction(&Vue_Collections::DestroyCollections);
     GameController::UnloadUnusedAssets(false, 0);

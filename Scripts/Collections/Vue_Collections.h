@@ -15,7 +15,9 @@ class ItemGrilleCollection;
 class ListTypeCle;
 class ParentPuzzles;
 class PastilleNotif;
+class RetientClics;
 class RetientPopups;
+class SessionDeJeu;
 enum class ResultatRecolterPuzzle;
 enum class ResultatUpgradeCle;
 
@@ -60,8 +62,8 @@ public:
 private:
     struct Ouverture;
     static Action<> OnHiden;
-    static Task<> Ouvrir(Action<> onAffiched, Action<> onHiden, Action<> onClose, CleBesoin besoin, bool forceUtilisation,
-                         ActionUtiliserCle onUtiliserCle, Action<> onShowVue);
+    static Task<> Ouvrir(const SessionDeJeu&, Action<> onAffiched, Action<> onHiden, Action<> onClose, CleBesoin besoin,
+                         bool forceUtilisation, ActionUtiliserCle onUtiliserCle, Action<> onShowVue);
 
     // Coming and going
 
@@ -79,6 +81,7 @@ private:
     void DisplayBtn(BoutonSprite& bouton, bool active);
     void DisplayBoutons(bool achat, bool echange);
     void DisplayOverlay(bool active);
+    void PasserDevant(bool devant);  ///< the hunt's panel, which covers header and footer too: while both are seen
     void DisplayEtagere(bool active);  ///< the board that the cards of a chest lie on; the keys are moved to its left end
 
     // What it offers
@@ -193,6 +196,7 @@ private:
     ActionUtiliserCle OnUtiliserCle;
     bool hadHeader = false, hadFooter = false, hasEtagere = false, seFerme = false;
     std::unique_ptr<RetientPopups> retient, retientDemandes;
+    std::unique_ptr<RetientClics> forge;  ///< until the server has answered
     std::unique_ptr<CacheVue> cacheVue;
 
     bool openTypeCleOpen = false;

@@ -42,13 +42,14 @@ void Vue_Collections::ProposerAchat(bool start) {
     BtnAchatCle->action = acheter;
 
     const bool taupe = !ModelCollections::GetEchangesTaupes().empty();
+    const bool aDonner = ModelCollections::HasDoublonPuzzle() && (ModelCollections::EchangesAmiDispo() || taupe);
     if (hasTrocReussi()) {
         MontrerEchange(RECOLTER, ModelEchangeCartes::NbEchangeJoueur_Accepte(), &Vue_Collections::RecolterTrocAccepte);
-    } else if (!ModelCollections::HasDoublonPuzzle() || !(ModelCollections::EchangesAmiDispo() || taupe)) {
+    } else if (!aDonner && ModelEchangeCartes::NbEchangeJoueur_Refuse() == 0) {
         DisplayBoutons(false, false);
         Navigation::DisplayBoutonCommun(true, false);
         if (!start) AfficherBulle(false, 2);
-    } else if (NbTrocsDemandes() == 0) {
+    } else if (!aDonner || NbTrocsDemandes() == 0) {  // cards that friends have refused are taken back there too
         MontrerEchange(ECHANGER, 0, &Vue_Collections::AfficherListOffreEchange);
     } else {
         MontrerEchange(DEMANDES, NbTrocsDemandes(), &Vue_Collections::AffichePopUpTrocDemande);
@@ -259,9 +260,12 @@ void Vue_Collections::AfficherBulle(bool start, int index) {
     tokenSourceBulle.Cancel();
     tokenSourceBulle = CancelSource(*this);
     constexpr int ETAPES[] = {1095, 937, 936};
+    // Beside him: above his head it would cover the cards, and below it the keys that he tells of
+    BulleParler->SetTailleBulle(2.4f);
     BulleParler->AfficherBulleCochon(ModelTexte::GetTexte(ETAPES[std::clamp(indexDialogue, 0, 2)]),
-                                     cochon->GetPosBulle(EmplacementBulle::HAUT, false),
-                                     {this, [this, token = CancelToken(tokenSourceBulle)] { OnCompleteBulle(token); }}, {.cochon = cochon});
+                                     cochon->GetPosBulle(EmplacementBulle::DROIT, false),
+                                     {this, [this, token = CancelToken(tokenSourceBulle)] { OnCompleteBulle(token); }},
+                                     {EmplacementBulle::DROIT, cochon});
 }
 
 Task<> Vue_Collections::OnCompleteBulle(CancelToken token) {

@@ -15,7 +15,7 @@
 #include "Scripts/Models/Params/ParamsCollections.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/Navigation.h"
-#include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/Utilities/Prises.h"
 #include "engine/core/EnumNames.h"
 #include "engine/scene/Scene.h"
 
@@ -50,6 +50,7 @@ Task<> Vue_Collections::AbandonnerRecolte() {
 }
 
 Task<> Vue_Collections::RecolterCles(Listes cles) {
+    const RetientClics vole(*this);
     const Ref<RecompensePuzzle> recompense = parentPuzzles->GetPuzzle(parentPuzzles->idGrilleActu)->GetRecompensePuzzle();
     const VolCles vol = co_await EmpilerCles(cles, {recompense->GetCleRecompense(), recompense->GetScaleCleRecompense(), false,
                                                     {&*recompense, &RecompensePuzzle::HideCle}});
@@ -81,7 +82,7 @@ void Vue_Collections::UpgradeCle(int type, int modele) {
 
 void Vue_Collections::UpgradeUneCleAttente(int type, int modele) {
     BoutonSprite::ClearAutoriseClic();
-    BoutonSprite::AutoriseClicOn(*this);
+    forge = std::make_unique<RetientClics>(*this);
     Navigation::DisplayBoutonCommun(false, false);
     Navigation::MasquerFooter(true);
     _animUpgradeCle->Object().SetActive(true);
@@ -102,23 +103,25 @@ void Vue_Collections::OnCompleteDemandeUpgrade(ResultatUpgradeCle resultat, List
 }
 
 Task<> Vue_Collections::AbandonnerForge() {
+    const auto clics = std::move(forge);
     Signal aJour;
     ActionsCollections::MajCollections(aJour, true, false);  // the server knows of other keys
     if (_animUpgradeCle->Object().IsActive()) {
         while (!_animUpgradeCle->canUpgrade) co_await WaitForNextFrame();
         _animUpgradeCle->Disparition();
-        BoutonSprite::ClearAutoriseClic();
     }
     co_await Until(aJour);
     OnCompleteUpgrade();
 }
 
 Task<> Vue_Collections::UpgradeUneCleRetour(Listes cleUpgrade) {
+    const auto clics = std::move(forge);
     while (!_animUpgradeCle->canUpgrade) co_await WaitForNextFrame();
     AfficherListeCleAnim(cleUpgrade);
     co_await _animUpgradeCle->PlayAnimationRetour(cleUpgrade);
-    const Ref<SceneObject> forge = _animUpgradeCle->GetTrCle();
-    const VolCles vol = co_await EmpilerCles(cleUpgrade, {{forge->Position()}, forge->WorldScale().x, true, {}});
+    const Ref<SceneObject> place = _animUpgradeCle->GetTrCle();
+    const VolCles vol = co_await EmpilerCles(cleUpgrade, {{place->Position()}, place->WorldScale().x, true,
+                                                          {&*_animUpgradeCle, &AnimUpgradeCle::CacherNouvelle}});
     _animUpgradeCle->Disparition();
     co_await LivrerCles(cleUpgrade, vol, true);
     OnCompleteUpgrade();

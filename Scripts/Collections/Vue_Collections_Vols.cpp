@@ -8,7 +8,7 @@
 #include "Scripts/Collections/ParentPuzzles.h"
 #include "Scripts/Collections/Vue_Collections.h"
 #include "Scripts/Models/Params/ParamsCollections.h"
-#include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/Utilities/Prises.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
 
@@ -29,7 +29,6 @@ Ref<ItemGrilleCollection> Vue_Collections::GetAnimItemGrille() { return Prendre(
 // Keys gather at the top of the screen, all types at once
 
 Task<Vue_Collections::VolCles> Vue_Collections::EmpilerCles(Listes cles, DepartCles depart) {
-    BoutonSprite::AutoriseClicOn(*this);
     co_await WaitForNextFrame();
     std::vector<Task<std::vector<Ref<AnimCleOffre>>>> piles;
     for (int type = 0; type < int(cles.size()); ++type) piles.push_back(EmpilerType(type, cles[type], depart));
@@ -75,7 +74,6 @@ Task<> Vue_Collections::LivrerCles(Listes cles, VolCles vol, bool sonne) {
         co_await All(std::move(enVol));
         co_await AsyncDelay(0.15f);
     }
-    BoutonSprite::ClearAutoriseClic();
 }
 
 Task<> Vue_Collections::LivrerCle(Ref<AnimCleOffre> cle, int type, int modele, bool sonne) {
@@ -132,7 +130,7 @@ void Vue_Collections::_AnimationGainPiecesTrocDemande(const Vec3& posDepart, con
 
 Task<> Vue_Collections::AnimationGainPiecePuzzle(Vec3 posDepart, Listes listPiece, float scaleCleDepart, Action<> apresStackage,
                                                  Action<> onComplete) {
-    BoutonSprite::AutoriseClicOn(*this);
+    const RetientClics vole(*this);
     co_await WaitForNextFrame();
     indexOrderPiece = 60;
     VolCartes vol(listPiece.size());
@@ -163,7 +161,6 @@ Task<> Vue_Collections::AnimationGainPiecePuzzle(Vec3 posDepart, Listes listPiec
         co_await All(std::move(enVol));
         co_await AsyncDelay(0.15f);
     }
-    BoutonSprite::ClearAutoriseClic();
     onComplete();
 }
 
@@ -186,7 +183,7 @@ void Vue_Collections::_AnimationGainCartesBoite(const Listes& listCle) {
 }
 
 Task<> Vue_Collections::AnimationGainCartesOffre(Listes listPiece, Action<> onComplete) {
-    BoutonSprite::AutoriseClicOn(*this);
+    const RetientClics vole(*this);
     parentPuzzles->DesactiveBtnMotif();
     DisplayEtagere(true);
     co_await WaitForNextFrame();
@@ -218,7 +215,6 @@ Task<> Vue_Collections::AnimationGainCartesOffre(Listes listPiece, Action<> onCo
     parentPuzzles->ReactiveBtnMotif();
     DisplayEtagere(false);
     HideListeCleCollection(true);
-    BoutonSprite::ClearAutoriseClic();
     onComplete();
 }
 

@@ -53,6 +53,7 @@ private:
     Ref<ScaleUpAndDown> animrosace, animboite;
     float SpacingOffres = 1.8f, offset = 0.2f;
     static constexpr float HAUTEUR_SEULE = 6.4f;  ///< of the frame around a single offer
+    static constexpr float SOUS_HEADER = 3.4f;    ///< no higher: the header would cut the close button
     float roate = 20;           ///< degrees by which the chest shakes
 
     std::vector<Ref<ItemOffreCoffre>> _offreCles;
@@ -122,7 +123,9 @@ void PopupOffresCoffre::MontrerOffres() {
         posY -= SpacingOffres;
     }
     for (const auto& textes : {titres, prix, bannieres}) Texte::FitTextsSize(textes);
-    BoutonClose->Object().SetLocalY(hauteur / 2);
+    const float haut = std::min(hauteur / 2, SOUS_HEADER);
+    ParentOffres->SetLocalY(haut - hauteur / 2);
+    BoutonClose->Object().SetLocalY(haut);
     txtUtiliseTaTirelire->Object().SetLocalY(-hauteur / 2 - 0.45f);
     txtUtiliseTaTirelire->Object().SetActive(dispo.size() == 1 || dispo.size() == 2);
 }

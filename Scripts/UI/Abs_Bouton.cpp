@@ -6,6 +6,7 @@
 #include "engine/input/Touch.h"
 #include "engine/math/Easing.h"
 #include "engine/scene/Scene.h"
+#include "engine/tween/Tweens.h"
 
 DESCRIBE(Abs_Bouton, Component) {
     FIELD(onclick);
@@ -75,4 +76,14 @@ Task<> Abs_Bouton::FakeDownEffect() {
     Enfoncer();
     co_await UnscaledSeconds(0.15);
     Object().SetLocalScale(ScaleInitial);
+}
+
+void Abs_Bouton::Surgir(float taille, float duree, float attente) {
+    Tweens::Kill(Object());
+    Tweens::Scale(Object(), taille, duree).Ease(Easing::OutBack).Delay(attente).OnEnd({this, &Abs_Bouton::EnableCollider});
+}
+void Abs_Bouton::Rentrer(float duree) {
+    DisableCollider();
+    Tweens::Kill(Object());
+    Tweens::Scale(Object(), 0, duree).Ease(Easing::InBack);
 }

@@ -4,6 +4,8 @@
 #include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/PopUps/PopupsInterActions.h"
+#include "Scripts/UI/BoutonSprite.h"
+#include "engine/scene/SceneObject.h"
 
 // What a feature takes while it works, and gives back whatever becomes of it: as a local of a method that waits, or as a
 // member of the object that works.
@@ -34,6 +36,19 @@ public:
 
 private:
     std::string id_;
+};
+
+/// Something is on its way: no button answers but those on SAUF itself.
+class RetientClics {
+public:
+    explicit RetientClics(const Component& sauf) : sauf_(sauf.Object()) { BoutonSprite::AutoriseClicOn(std::vector{sauf_}); }
+    ~RetientClics() {
+        if (sauf_) BoutonSprite::RemoveGoAutoriseClic(*sauf_);
+    }
+    RetientClics(const RetientClics&) = delete;
+
+private:
+    Ref<SceneObject> sauf_;
 };
 
 /// The view behind a screen that covers all of it is not drawn, and rests.

@@ -54,9 +54,21 @@ int AlbumEchange(const Cartes& c) {
     return parmi[size_t(Random::Range(0, int(parmi.size())))];
 }
 
+/// Of an album: one that the player still lacks, if there is any.
+int CarteOfferte(const Cartes& c, int album) {
+    const std::vector<int>& copies = c.cartes[album];
+    std::vector<int> manquent;
+    for (int carte = 0; carte < int(copies.size()); ++carte)
+        if (copies[carte] == 0) manquent.push_back(carte);
+    return manquent.empty() ? Random::Range(0, int(copies.size())) : manquent[size_t(Random::Range(0, int(manquent.size())))];
+}
+
 void ProposerTaupe(Cartes& c) {
     c.taupe.clear();
-    for (int i = 0; i < OFFRES_TAUPE; ++i) c.taupe.push_back({AlbumEchange(c), Random::Range(0, Nombre("nb_pieces_par_puzzle")), 0});
+    for (int i = 0; i < OFFRES_TAUPE; ++i) {
+        const int album = AlbumEchange(c);
+        c.taupe.push_back({album, CarteOfferte(c, album), 0});
+    }
 }
 
 // Each day the mole has new offers, and an invented friend wants something too.
@@ -77,7 +89,7 @@ Json Echanges(Demande& d, Cartes& c) {
     Json envoi = Json::List(), reception = Json::List();
     for (Cartes::Echange& e : c.echanges) {
         e.heure = std::min(e.heure, d.monde.Heure());  // the clock may have been ahead then
-        if (d.monde.Heure() >= e.heure + REPONSE_APRES) RepondrePourAmi(e, Random::Range(0, 4) != 0);
+        if (d.monde.Heure() >= e.heure + REPONSE_APRES) RepondrePourAmi(c, e, Random::Range(0, 4) != 0);
         (e.recu ? reception : envoi).Add(EcrireEchange(d, e));
     }
     return Json::Object({{"envoi", envoi}, {"reception", reception}});
@@ -300,10 +312,10 @@ DossierCartes::DossierCartes(Joueur& joueur) : Dossier(joueur.donnees, "cartes")
 
 // Invented friends
 
-void RepondrePourAmi(Cartes::Echange& e, bool accepte) {
+void RepondrePourAmi(const Cartes& c, Cartes::Echange& e, bool accepte) {
     if (e.recu || e.status != EN_COURS || !Personnage::Trouver(e.ami)) return;
     e.status = accepte ? ACCEPTE : REFUSE;
-    e.reponse = Identifiant(e.album, Random::Range(0, Nombre("nb_pieces_par_puzzle")));
+    e.reponse = Identifiant(e.album, CarteOfferte(c, e.album));
 }
 
 void OffrirEchange(Joueur& joueur, Cartes& c) {
@@ -311,9 +323,7 @@ void OffrirEchange(Joueur& joueur, Cartes& c) {
     std::erase_if(amis, [](int ami) { return !Personnage::Trouver(ami); });
     if (amis.empty() || c.etape < Nombre("etape_tresor_min_pour_activation_echanges")) return;
     const int album = AlbumEchange(c);
-    const std::vector<int>& copies = c.cartes[album];
-    const auto manque = std::find(copies.begin(), copies.end(), 0);
-    const int carte = manque == copies.end() ? Random::Range(0, int(copies.size())) : int(manque - copies.begin());
+    const int carte = CarteOfferte(c, album);
     const int ami = amis[size_t(Random::Range(0, int(amis.size())))];
     const std::string id = std::to_string(ami) + "-" + std::to_string(joueur.no_joueur) + "-" + std::to_string(++c.numero);
     c.echanges.push_back({.id = id, .ami = ami, .album = album, .carte = carte, .recu = true});

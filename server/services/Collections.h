@@ -47,7 +47,7 @@ struct DossierCartes : Dossier<Cartes> {
 
 // Invented friends: they take part in trades too
 
-void RepondrePourAmi(Cartes::Echange& echange, bool accepte);  ///< with a card of the same album
+void RepondrePourAmi(const Cartes& siennes, Cartes::Echange& echange, bool accepte);  ///< with a card that the player lacks
 void OffrirEchange(Joueur& joueur, Cartes& cartes);
 
 // The cave's gifts

@@ -405,3 +405,14 @@ TEST_F(CollectionsTest, TheServersRefusalsAreTold) {
     EXPECT_EQ(FromServiceTresor::LastResultatAvanceCadeau, ResultatAvanceCadeau::CAVERNE_FERMEE);
     EXPECT_EQ(ModelCaverne::EtatCaverne, 2);
 }
+
+// Nothing could fly to their places, and the screen would stay locked.
+TEST_F(CollectionsTest, WhatTheGameDoesNotKnowIsNotDelivered) {
+    const auto lire = [](const std::string& bloc) { FromServicesCollections::PaseDatas(Json::Read(R"({"CLIENT__collections": )" + bloc + "}")); };
+    lire(R"({"service_demande": 2, "puzzles_livres": [[3, -1, 16, 15], [], [], [], [], [], [], [], [], [], [], [2], [5], [0]]})");
+    ASSERT_EQ(FromServicesCollections::PuzzlesLivres.size(), 12u);
+    EXPECT_THAT(FromServicesCollections::PuzzlesLivres.front(), ElementsAre(3, 15));
+    EXPECT_THAT(FromServicesCollections::PuzzlesLivres.back(), ElementsAre(2));
+    lire(R"({"service_demande": 3, "cles_livrees": [[2, 3], [], [], [0, 1], [0]]})");
+    EXPECT_THAT(FromServicesCollections::CleUpgrade, ElementsAre(ElementsAre(2), IsEmpty(), IsEmpty(), ElementsAre(0)));
+}

@@ -3,11 +3,13 @@
 #include "Scripts/Models/FromServer/Refus.h"
 #include "Scripts/Models/Joueur/ModelEchangeCartes.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/Params/ParamsCollections.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "engine/core/Statics.h"
 
 using F = FromServicesCollections;
 using X = ExtensionsDico;
+using Params = ParamsCollections;
 using Listes = ModelCollections::Listes;
 
 Listes F::PuzzlesLivres = AtLoad(PuzzlesLivres), F::ClesLivres = AtLoad(ClesLivres), F::CleUpgrade = AtLoad(CleUpgrade);
@@ -24,7 +26,19 @@ ResultatRefuserOffreTaupe F::LastResultatRefuserOffreTaupe = AtLoad(LastResultat
 ResultatRecolterPuzzle F::LastResultatRecolterPuzzle = AtLoad(LastResultatRecolterPuzzle);
 ResultatChangementMotif F::LastResultatChangerMotifPuzzle = AtLoad(LastResultatChangerMotifPuzzle);
 
-static Listes Livraison(const Json& liste) { return X::GetListListInt(liste).value_or(Listes()); }
+// What the game does not know has no place to fly to.
+template <class Combien>
+static Listes Livraison(const Json& json, int listes, Combien combien) {
+    Listes livrees = X::GetListListInt(json).value_or(Listes());
+    if (int(livrees.size()) > listes) livrees.resize(size_t(listes));
+    for (int i = 0; i < int(livrees.size()); ++i)
+        std::erase_if(livrees[size_t(i)], [n = combien(i)](int numero) { return numero < 0 || numero >= n; });
+    return livrees;
+}
+static Listes Cartes(const Json& json) {
+    return Livraison(json, Params::NbPuzzleTotal(), [](int) { return Params::nb_pieces_par_puzzle; });
+}
+static Listes Cles(const Json& json) { return Livraison(json, Params::nb_type_cles, &Params::GetNbModele); }
 
 // FORLIVRAISON: cards come, and their animation needs the counts from before.
 static void Albums(const Json& block, bool forLivraison) { ModelCollections::FromPHPDatas(block["data_collections"], forLivraison); }
@@ -42,7 +56,7 @@ static void AchatCoffre(const Json& block) {
     Albums(block, true);
     ModelCollections::EchangesTaupesFromServer(block);
     ModelJoueur::gold = X::GetInt(block, "nb_gold", ModelJoueur::gold);
-    F::PuzzlesLivres = Livraison(block["puzzles_livres"]);
+    F::PuzzlesLivres = Cartes(block["puzzles_livres"]);
 }
 
 static void UpgradeCle(const Json& block) {
@@ -50,7 +64,7 @@ static void UpgradeCle(const Json& block) {
     F::CleUpgrade.clear();
     if (Refus<ResultatUpgradeCle>::Lire(F::LastResultatUpgradeCle, {NIV_MAX, PAS_ASSEZ_DE_CLE})) return;
     Albums(block, false);
-    F::CleUpgrade = Livraison(block["cles_livrees"]);
+    F::CleUpgrade = Cles(block["cles_livrees"]);
 }
 
 // Trades with friends
@@ -79,7 +93,7 @@ static void AccepterEchange(const Json& block) {
         return;
     Albums(block, true);
     ModelEchangeCartes::RemoveEchangeAmi(X::GetString(block, "id_echange_accepte"));
-    F::PuzzlesLivres = Livraison(block["cartes_livrees"]);
+    F::PuzzlesLivres = Cartes(block["cartes_livrees"]);
 }
 
 static void RefuserEchange(const Json& block) {
@@ -92,7 +106,7 @@ static void RefuserEchange(const Json& block) {
 static void Recolte(const Json& block) {
     Albums(block, true);
     ModelEchangeCartes::RemoveEchangeJoueur(X::GetString(block, "id_echange_recolte"));
-    F::PuzzlesLivres = Livraison(block["cartes_livrees"]);
+    F::PuzzlesLivres = Cartes(block["cartes_livrees"]);
 }
 
 static void RecolterEchange(const Json& block) {
@@ -127,7 +141,7 @@ static void AccepterTaupe(const Json& block) {
     ModelCollections::EchangesTaupesFromServer(block);
     F::LastResultatAccepterOffreTaupe = X::GetInt(block, "status") == PAS_DE_CARTE ? ResultatAccepterOffreTaupe::PAS_DE_CARTE
                                                                                    : ReponseTaupe<ResultatAccepterOffreTaupe>(block);
-    F::PuzzlesLivres = Livraison(block["cartes_livrees"]);
+    F::PuzzlesLivres = Cartes(block["cartes_livrees"]);
 }
 
 static void RefuserTaupe(const Json& block) {
@@ -145,7 +159,7 @@ static void RecolterPuzzle(const Json& block) {
         return;
     }
     Albums(block, false);
-    F::ClesLivres = Livraison(block["cles_livrees"]);
+    F::ClesLivres = Cles(block["cles_livrees"]);
 }
 
 static void ChangerMotif(const Json& block) {

@@ -1,0 +1,110 @@
+// Two things at once in the albums, on the treasure map and in the cave.
+
+#include "Scripts/ComportementByDevice/DeepLinking.h"
+#include "Scripts/Mains/GameController.h"
+#include "engine/core/Wait.h"
+#include "tests/visite/Play.h"
+
+static constexpr char TRADE[] = "Collections/Echanger", KEYS[] = "Bois/Bouton";
+
+static Vec2 PlaceOf(const std::string& name) {
+    for (const Target& target : Touchable())
+        if (target.name == name) return target.at;
+    Fail(name + " cannot be touched");
+}
+
+/// The keys of one type are opened, and in the same moment a trade: only the first one comes.
+static Task<> TwoButtons() {
+    co_await OpenHunt();
+    co_await Tap("Panneau/Forge");
+    co_await Reach(TRADE);
+    co_await Rest();
+    const Vec2 keys = PlaceOf(KEYS), trade = PlaceOf(TRADE);
+    co_await TapAt(keys);
+    co_await TapAt(trade);
+    co_await Reach("Modele1/Forger");
+    co_await Rest();
+    if (Sees("Quelle carte donner ?")) Fail("both have opened");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach(TRADE);
+}
+
+/// His last double is offered and refused: he takes it back.
+static Task<> LastDouble() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Panneau/Forge");
+    co_await Tap(TRADE);
+    co_await Tap("Carte1/Zone");
+    co_await Tap("Choisir");
+    co_await Tap("Commun/Bouton");
+    co_await Reach(TRADE);
+    Order("troc", "non");
+    Order("cartes", "0");
+    co_await Tap("Fermer/Bouton");
+    co_await Gone("Collections/Titre");
+    co_await Tap("Panneau/Forge");
+    co_await Tap(TRADE);
+    co_await Tap("Refuse/Reprendre");
+    co_await Gone("Refuse/Reprendre");
+    Order("albums", "0");
+}
+
+/// The game starts anew while the albums are asked for.
+static Task<> StartsAnew() {
+    co_await Tap("Menu/Bouton");
+    co_await Reach("Panneau/Forge");
+    Order("delai", "3");
+    co_await Tap("Panneau/Forge");
+    co_await Seconds(0.5);
+    GameController::ResetGame();
+    co_await EnterGame();
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Panneau/Forge");
+    co_await Reach(TRADE);
+}
+
+static const Road albums{"albums_meet", "two buttons at once, the last double refused, and a restart while the albums open",
+                         "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 4", {TwoButtons, LastDouble, StartsAnew}};
+
+/// Pearls come while the mascot runs across the map, and a grade while he stands before a wall: neither takes the player away.
+static Task<> Gains() {
+    co_await OpenHunt();
+    co_await Tap("Carte/EnCours/Bouton");
+    co_await Tap("Courir à l’étape 7");
+    DeepLinking::OnDeepLink("gz://recompense_externe/?code_recompense=PERLES");
+    co_await Tap("Récolter");
+    co_await Tap("Voir le mur");
+    co_await Reach("Mettre la clé");
+    Order("grade", "1");
+    co_await Seconds(3);
+    if (Sees("Nouveau grade")) Fail("the grade covers the wall");
+    co_await Tap("Fermer/Bouton");
+    co_await Tap("Magnifique");
+    co_await Gone("Magnifique");
+    co_await Rest();
+    Order("tresor", "2");
+    Order("cles", "0");
+    Order("albums", "0");
+}
+
+/// The server has not the key that was picked in the albums for a lock: they close, and the next one is looked for.
+static Task<> RefusedKey() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Carte/EnCours/Bouton");
+    co_await Tap("Courir à l’étape 3");
+    co_await Tap("Voir le mur");
+    co_await Tap("Chercher une clé");
+    co_await Tap(KEYS);
+    co_await Tap("Forger");
+    co_await Reach("Utiliser la clé");
+    Order("cles", "0");
+    co_await Tap("Utiliser la clé");
+    co_await See("Il vous manque des clés");
+    co_await Gone("Mes cartes");
+    co_await Reach("Chercher une clé");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Voir le mur");
+}
+
+static const Road map{"map_meets", "pearls and a grade on the treasure map, and a key that a wall refuses", "niveau 8 billes 20 cles 5 gold 5000 tresor 6",
+                      {Gains, RefusedKey}, {"[ComportementLogin] OnDeepLinkReceived", "[DeeplinkNavigation] Goto"}};
