@@ -5,6 +5,7 @@
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "server/Service.h"
 #include "server/services/Niveaux.h"
+#include "server/services/Social.h"
 
 namespace {
 
@@ -62,6 +63,8 @@ std::string Repondre(Monde& monde, const std::string& cle, Json champs) {
         if (monde.aSauver) monde.Sauver();
         return session->reponse;
     }
+    // The player has logged in anew, here or on another device: what he asked before does not count any more.
+    if (monde.EstRemplacee(*session)) return Json::Object({{"status", "OK"}, {"err_navigateur", 1}, {"xml_id", xml_id}}).Write();
     // A slow first attempt, after its resend and a later request were answered: nobody waits for it any more.
     const int lid = ExtensionsDico::GetInt(champs, "lid", session->lid);
     if (lid < session->lid) return Erreur(Demande::REFUSEE, "out of date", xml_id);
@@ -96,7 +99,7 @@ std::string Repondre(Monde& monde, const std::string& cle, Json champs) {
     session->lid = lid;
     session->reponse = texte;
     if (service->cle != std::string("service_get_textes_jeu")) session->cleAvant = std::exchange(session->cle, xml_id);
-    if (joueur->supprime) monde.joueurs.erase(int(joueur->no_joueur));
+    if (joueur->supprime) Oublier(monde, int(joueur->no_joueur));
     if (!service->lecture) monde.Sauver();
     return texte;
 }

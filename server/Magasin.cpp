@@ -1,7 +1,6 @@
 #include "server/Magasin.h"
 
 #include <fmt/format.h>
-#include <httplib.h>
 
 #include <ctime>
 #include <mutex>
@@ -9,9 +8,9 @@
 #include <thread>
 
 #include "Scripts/Utilities/Json.h"
-#include "engine/core/Failure.h"
 #include "engine/files/Files.h"
 #include "engine/files/Resources.h"
+#include "server/Ecoute.h"
 
 using httplib::Request;
 using httplib::Response;
@@ -45,7 +44,7 @@ struct Magasin::Interieur {
         if (!fichier.empty()) Files::Write(fichier, commandes.Write(), Files::Keep::LastState);
     }
 
-    httplib::Server http;
+    Ecoute http;
     std::thread fil;
     int port;
     std::mutex verrou;
@@ -62,9 +61,7 @@ Magasin::Interieur::Interieur(std::string fichier_, int port_) : port(port_), fi
             if (lues.IsList()) commandes = lues;
             return lues.IsList();
         });
-    http.set_keep_alive_max_count(1);  // a kept connection would hold up the end
-    if (port ? !http.bind_to_port("127.0.0.1", port) : (port = http.bind_to_any_port("127.0.0.1")) < 0)
-        throw Failure("the store finds no free port");
+    port = http.Ouvrir(port, "the store");
 
     auto servir = [this](const char* chemin, auto repondre) {
         auto service = [this, repondre](const Request& request, Response& response) {

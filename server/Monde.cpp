@@ -1,5 +1,6 @@
 #include "server/Monde.h"
 
+#include <algorithm>
 #include <ctime>
 #include <random>
 #include <sstream>
@@ -30,6 +31,7 @@ Monde::Monde(std::string fichier) : fichier(std::move(fichier)) {
         joueurs[joueur.no_joueur] = joueur;
     }
     Sauvegarde::Lire(etat["sessions"], sessions);
+    for (const Session& session : sessions) derniereSession = std::max(derniereSession, session.numero);
     Sauvegarde::Lire(etat["comptes"], comptes);
     Sauvegarde::Lire(etat["ventesLivrees"], ventesLivrees);
     dernierNumero = std::max(int(etat["dernierNumero"].Int()), joueurs.empty() ? PREMIER_JOUEUR - 1 : joueurs.rbegin()->first);
@@ -94,9 +96,10 @@ Joueur* Monde::Trouver(int no_joueur) {
 }
 
 Monde::Session* Monde::TrouverSession(const std::string& uid) {
-    for (Session& session : sessions)
-        if (session.uid == uid) return &session;
-    return nullptr;
+    const auto trouvee = std::ranges::find(sessions, uid, &Session::uid);
+    if (trouvee == sessions.end()) return nullptr;
+    std::rotate(trouvee, trouvee + 1, sessions.end());
+    return &sessions.back();
 }
 
 Monde::Session& Monde::OuvrirSession(const std::string& uid) {
@@ -104,7 +107,18 @@ Monde::Session& Monde::OuvrirSession(const std::string& uid) {
     if (sessions.size() >= MAX_SESSIONS) sessions.pop_front();
     Session& session = sessions.emplace_back();
     session.uid = uid;
+    session.numero = ++derniereSession;
     return session;
+}
+
+bool Monde::EstRemplacee(const Session& session) const {
+    return session.no_joueur && std::ranges::any_of(sessions, [&](const Session& autre) {
+        return autre.no_joueur == session.no_joueur && autre.numero > session.numero;
+    });
+}
+
+void Monde::Annoncer(int no_joueur, const std::string& type, const std::string& cle, Json infos) const {
+    if (envoyer) envoyer(no_joueur, Json::Object({{"message", Json::Object({{"type", type}, {cle, std::move(infos)}})}}).Write());
 }
 
 void Monde::Ordonner(const std::string& nom, const std::string& valeur) {

@@ -32,14 +32,18 @@ public:
     struct Session {
         std::string uid, xml_id, reponse;
         int lid = 0;                ///< running number of the last request
+        int numero = 0;             ///< a later one was opened later
+        int no_joueur = 0;          ///< who has logged in
         std::string cle, cleAvant;  ///< ids of the last requests: mini-game requests are scrambled with them
         template <class F>
         void Champs(F champ) {
             champ("uid", uid), champ("xml_id", xml_id), champ("reponse", reponse), champ("lid", lid), champ("cle", cle), champ("cleAvant", cleAvant);
+            champ("numero", numero), champ("no_joueur", no_joueur);
         }
     };
-    Session* TrouverSession(const std::string& uid);  ///< null when it is unknown
+    Session* TrouverSession(const std::string& uid);  ///< null when it is unknown; of those that are kept it then is the last to go
     Session& OuvrirSession(const std::string& uid);
+    bool EstRemplacee(const Session& session) const;  ///< its player has logged in from a later one
 
     // Accounts of other companies. Their ids are long and random: whoever knows one signs in with it
 
@@ -78,12 +82,14 @@ public:
     std::string adresseMagasin;               ///< of the store that sells for the game; empty when there is none
     std::string adresseTempsReel, redis;      ///< empty when there is none
     std::function<void(int no_joueur, const std::string& message)> envoyer;  ///< over the real-time channel
+    void Annoncer(int no_joueur, const std::string& type, const std::string& cle, Json infos) const;  ///< the same, as clients read it
 
     PlateauEssai plateauEssai;
 
 private:
     std::string fichier;
     std::unique_ptr<Claim> place;
+    int derniereSession = 0;
     int dernierNumero;  ///< given to a player; others may name one who is gone, so none is given twice
     std::deque<Session> sessions;
     std::map<std::string, std::string> ordres;

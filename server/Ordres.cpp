@@ -95,17 +95,10 @@ Json Avoirs(Joueur& joueur) {
 
 // What happens to him
 
-static void Envoyer(Monde& monde, const Joueur& joueur, const std::string& type, const char* cle, Json infos) {
-    Json message = Json::Object({{"message", Json::Object({{"type", type}, {cle, std::move(infos)}})}});
-    if (monde.envoyer) monde.envoyer(joueur.no_joueur, message.Write());
-}
-
-static void Voler(Monde& monde, Joueur& joueur, const std::string&) {
-    Envoyer(monde, joueur, "atk_recue", "atk_infos", SubirAttaque(monde, joueur));
-}
+static void Voler(Monde& monde, Joueur& joueur, const std::string&) { SubirAttaque(monde, joueur); }
 
 static void Promouvoir(Monde& monde, Joueur& joueur, const std::string& valeur) {
-    Envoyer(monde, joueur, "passage_de_grade", "grade_infos", MeriterGrade(monde, joueur, atoi(valeur.c_str())));
+    monde.Annoncer(joueur.no_joueur, "passage_de_grade", "grade_infos", MeriterGrade(monde, joueur, atoi(valeur.c_str())));
 }
 
 static void Diffuser(Monde& monde, Joueur& joueur, const std::string& valeur) {
@@ -124,6 +117,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"popup_rating", "1: the next reply asks for a rating"},
         {"maj_temps_jeu", "1: the play time starts again from 0"},
         // Until changed
+        {"lenteur", "seconds before each reply"},
         {"etat_jeu", "1 or 0: the game is closed for a short or a long time; 2: open"},
         {"avance", "seconds by which the server's clock is ahead"},
         {"attribution", "1: the next start reports where players come from"},

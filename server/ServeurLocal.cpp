@@ -1,7 +1,5 @@
 #include "server/ServeurLocal.h"
 
-#include <httplib.h>
-
 #include <atomic>
 #include <condition_variable>
 #include <map>
@@ -9,10 +7,10 @@
 #include <thread>
 
 #include "Scripts/Utilities/ExtensionsDico.h"
-#include "engine/core/Failure.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "server/Ecoute.h"
 #include "server/Guichet.h"
 #include "server/Ordres.h"
 #include "server/Pages.h"
@@ -29,7 +27,7 @@ struct ServeurLocal::Interieur {
     void Service(const Request& request, Response& response, const ContentReader& lire);
     void Attendre(float secondes, int port);
 
-    httplib::Server http;
+    Ecoute http;
     std::thread fil;
     int port;
     std::mutex verrou;  // of the world
@@ -96,7 +94,9 @@ void ServeurLocal::Interieur::Service(const Request& request, Response& response
         std::string valeur = monde.Prendre(nom + ":" + cle);
         return valeur.empty() ? monde.Prendre(nom) : valeur;
     };
-    const std::string delai = prendre("delai"), statut = prendre("statut"), coupe = prendre("coupe"), corps = prendre("corps");
+    std::string delai = prendre("delai");
+    if (delai.empty()) delai = monde.Ordre("lenteur");
+    const std::string statut = prendre("statut"), coupe = prendre("coupe"), corps = prendre("corps");
     if (!delai.empty()) {
         seul.unlock();
         Attendre(TypeFromServer::GetFloat(Json(delai)), request.remote_port);
@@ -120,10 +120,7 @@ void ServeurLocal::Interieur::Service(const Request& request, Response& response
 }
 
 ServeurLocal::Interieur::Interieur(const Options& options) : monde(options.fichier) {
-    http.set_keep_alive_max_count(1);  // a kept connection would hold up the end
-    port = options.port;
-    if (port ? !http.bind_to_port("127.0.0.1", port) : (port = http.bind_to_any_port("127.0.0.1")) < 0)
-        throw Failure("the local server finds no free port");
+    port = http.Ouvrir(options.port, "the local server");
     monde.adresse = "http://127.0.0.1:" + std::to_string(port) + "/";
     monde.redis = options.redis;
     tempsReel = std::make_unique<TempsReel>(

@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "engine/core/Digest.h"
+#include "engine/files/Files.h"
 
 static std::string FirstLine(const char* file, std::string_view start = {}) {
     std::ifstream lines(file);
@@ -16,7 +17,8 @@ static std::string FirstLine(const char* file, std::string_view start = {}) {
 std::string Device::Identifier() {
     std::string machine = FirstLine("/etc/machine-id");
     if (machine.empty()) machine = Name();
-    return Digest::Sha256("pusher/" + machine + "/" + std::to_string(getuid())).substr(0, 32);
+    // Each data folder is a game, and a player, of its own.
+    return Digest::Sha256("pusher/" + machine + "/" + std::to_string(getuid()) + "/" + Files::DataFolder()).substr(0, 32);
 }
 
 std::string Device::System() {

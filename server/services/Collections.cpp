@@ -127,6 +127,9 @@ void Repondre(Demande& d, const Cartes::Echange& recu, Status status, int repons
     }
 }
 
+/// What a trade that the player offered brings him: the friend's card, or his own again.
+int CarteDue(const Cartes::Echange& e) { return e.status == ACCEPTE ? (e.reponse - 1) % Nombre("nb_pieces_par_puzzle") : e.carte; }
+
 // Operations
 
 void Maj(Demande& d) {
@@ -225,14 +228,12 @@ void RefuserEchange(Demande& d) {
     Effacer(c, d.Texte("id_echange"));
 }
 
-// An accepted trade brings the friend's card, a refused one the player's own.
 void Recolter(Demande& d, Status attendu) {
     DossierCartes c(d.joueur);
     Cartes::Echange* e = Trouver(d, c, false);
     if (!e) return;
     if (e->status != attendu) return d.Refuser(attendu == ACCEPTE ? "ECHANGE_NON_VALIDE" : "ECHANGE_NON_DISPONIBLE");
-    int carte = attendu == ACCEPTE ? (e->reponse - 1) % Nombre("nb_pieces_par_puzzle") : e->carte;
-    d.bloc.Set("cartes_livrees", Livrer(c, {{e->album, carte}})).Set("id_echange_recolte", e->id);
+    d.bloc.Set("cartes_livrees", Livrer(c, {{e->album, CarteDue(*e)}})).Set("id_echange_recolte", e->id);
     Effacer(c, d.Texte("id_echange"));
     Montrer(d, c);
 }
@@ -308,6 +309,14 @@ DossierCartes::DossierCartes(Joueur& joueur) : Dossier(joueur.donnees, "cartes")
     for (int album = 0; album < Albums(); ++album) motifs[album] %= Modeles(ParamAlbum(album, 0));
     if (!nouveau) return;
     for (int carte = 0; carte < 3; ++carte) cartes[0][carte] = 1;  // an album that is begun asks to be gone on with
+}
+
+void FinirEchanges(Joueur& joueur, int parti) {
+    DossierCartes c(joueur);
+    std::erase_if(c.echanges, [&](const Cartes::Echange& e) {
+        if (e.ami == parti && !e.recu) ++c.cartes[e.album][CarteDue(e)];
+        return e.ami == parti;
+    });
 }
 
 // Invented friends

@@ -45,6 +45,9 @@ struct DossierCartes : Dossier<Cartes> {
     explicit DossierCartes(Joueur& joueur);
 };
 
+/// A friend is gone: the trades with him end, and the player has the cards that they owe him.
+void FinirEchanges(Joueur& joueur, int parti);
+
 // Invented friends: they take part in trades too
 
 void RepondrePourAmi(const Cartes& siennes, Cartes::Echange& echange, bool accepte);  ///< with a card that the player lacks

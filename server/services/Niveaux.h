@@ -8,7 +8,9 @@ void MajNiveauMax(Demande& d);
 /// Whether the mascot's timed bonus is on.
 void DireMinuteGrumbo(Demande& d);
 
-/// One of the invented players raids this one, whose shield may hold. Gives the attack as lists name it.
-Json SubirAttaque(Monde& monde, Joueur& joueur);
+/// One of the invented players raids this one, whose shield may hold.
+void SubirAttaque(Monde& monde, Joueur& joueur);
+/// The player takes no more revenge on who is gone.
+void EpargnerJoueur(Joueur& joueur, int parti);
 /// Those that no reply has told yet, for players whom messages do not reach. Null when there are none.
 Json AttaquesAAnnoncer(Joueur& joueur);

@@ -99,8 +99,8 @@ void ChoisirVictime(Demande& d) {
     d.bloc.Set("infos_attaque", InfosAttaque(d.monde, Victime(d), 0)).Set("nb_coffres", 3);
 }
 
-// A shield holds, or the gold goes. Gives the attack as lists name it.
-Json Encaisser(Monde& monde, Joueur& joueur, int voleur, int vol) {
+// A shield holds, or the gold goes, and the player is told. Gives what was taken, or -1.
+int Encaisser(Monde& monde, Joueur& joueur, int voleur, int vol) {
     vol = std::clamp(vol, 0, std::max(0, joueur.gold));
     if (joueur.boucliers > 0) {
         --joueur.boucliers;
@@ -111,22 +111,33 @@ Json Encaisser(Monde& monde, Joueur& joueur, int voleur, int vol) {
     NoterAttaque(joueur, attaque);
     Json annonces = joueur.donnees[ATTAQUES]["annonces"];
     joueur.donnees[ATTAQUES].Set("annonces", annonces.Add(attaque));
-    return attaque;
+    monde.Annoncer(joueur.no_joueur, "atk_recue", "atk_infos", attaque);
+    return vol;
+}
+
+/// Each record again, with its revenges and whether the player has seen it as REGLER leaves them.
+template <class F>
+void RevoirHisto(Joueur& joueur, F regler) {
+    Json histo = Json::List();
+    const Json ancienne = Histo(joueur);
+    for (const Json& a : ancienne.Items()) {
+        int vengeances = int(a.At(3).Int()), vue = int(a.At(5).Int());
+        regler(a, vengeances, vue);
+        histo.Add(Json::List({a.At(0), a.At(1), a.At(2), vengeances, a.At(4), vue}));
+    }
+    joueur.donnees[ATTAQUES].Set("histo", histo);
 }
 
 // Each attack that was received allows two in return; the server counts them with it.
+constexpr int VENGEANCES = 2;
+
 void NoterVengeance(Joueur& joueur, int victime) {
-    constexpr int VENGEANCES = 2;
-    Json histo = Json::List();
-    const Json ancienne = Histo(joueur);
     bool notee = false;
-    for (const Json& a : ancienne.Items()) {
-        const int prises = int(a.At(3).Int());
-        const bool ici = !notee && a.At(0).Text() == "recue" && a.At(4).At(0).Int() == victime && prises < VENGEANCES;
-        histo.Add(Json::List({a.At(0), a.At(1), a.At(2), prises + ici, a.At(4), a.At(5)}));
-        notee |= ici;
-    }
-    joueur.donnees[ATTAQUES].Set("histo", histo);
+    RevoirHisto(joueur, [&](const Json& a, int& vengeances, int&) {
+        if (notee || a.At(0).Text() != "recue" || a.At(4).At(0).Int() != victime || vengeances >= VENGEANCES) return;
+        ++vengeances;
+        notee = true;
+    });
 }
 
 // One in five is stopped by a shield. The order "attaque" gives the outcome in cents, or -1.
@@ -136,7 +147,7 @@ void Attaquer(Demande& d) {
     gain = d.monde.PrendreEntier("attaque", gain);
     const int victime = Victime(d);
     if (Joueur* autre = Personnage::Trouver(victime) ? nullptr : d.monde.Trouver(victime))
-        gain = int(Encaisser(d.monde, *autre, d.joueur.no_joueur, gain).At(1).Int());
+        gain = Encaisser(d.monde, *autre, d.joueur.no_joueur, gain);
     d.joueur.gold += std::max(0, gain);
     NoterVengeance(d.joueur, victime);
     NoterAttaque(d.joueur, Json::List({"envoyee", gain, d.monde.Heure(), 0, InfosAttaque(d.monde, victime, gain), 1}));
@@ -145,15 +156,11 @@ void Attaquer(Demande& d) {
 }
 
 void ValiderAttaquesRecues(Demande& d) {
-    Json vues = Json::Read(d.Texte("attaques")), histo = Json::List();
-    const Json ancienne = Histo(d.joueur);
-    for (const Json& attaque : ancienne.Items()) {
-        bool vue = attaque.At(5).Int();
+    const Json vues = Json::Read(d.Texte("attaques"));
+    RevoirHisto(d.joueur, [&](const Json& attaque, int&, int& vue) {
         for (const Json& une : vues.Items()) vue |= une.At(0).Int() == attaque.At(4).At(0).Int() && une.At(1).Int() == attaque.At(2).Int();
-        histo.Add(Json::List({attaque.At(0), attaque.At(1), attaque.At(2), attaque.At(3), attaque.At(4), int(vue)}));
-    }
-    d.joueur.donnees[ATTAQUES].Set("histo", histo);
-    d.bloc.Set("histo_attaque", histo).Set("gold", d.joueur.gold).Set("boucliers", d.joueur.boucliers);
+    });
+    d.bloc.Set("histo_attaque", Histo(d.joueur)).Set("gold", d.joueur.gold).Set("boucliers", d.joueur.boucliers);
 }
 
 // Launches
@@ -339,9 +346,15 @@ const Service Services::pusher = {
      {9, ValiderDeblocage}, {10, FinMinute}, {12, GetMinute}},
     EntrerEnJeu};
 
-Json SubirAttaque(Monde& monde, Joueur& joueur) {
+void SubirAttaque(Monde& monde, Joueur& joueur) {
     constexpr int PRISE = 10;  // percent of the gold
-    return Encaisser(monde, joueur, AuHasard().no_joueur, joueur.gold * PRISE / 100);
+    Encaisser(monde, joueur, AuHasard().no_joueur, joueur.gold * PRISE / 100);
+}
+
+void EpargnerJoueur(Joueur& joueur, int parti) {
+    RevoirHisto(joueur, [&](const Json& a, int& vengeances, int&) {
+        if (a.At(4).At(0).Int() == parti) vengeances = VENGEANCES;
+    });
 }
 
 Json AttaquesAAnnoncer(Joueur& joueur) {

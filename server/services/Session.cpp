@@ -89,6 +89,12 @@ static void Login(Demande& d) {
         d.echec = Demande::MAUVAIS_MOT_DE_PASSE;
         return;
     }
+    Monde::Session& session = d.monde.OuvrirSession(d.Texte("uid"));
+    session.no_joueur = joueur->no_joueur;
+    if (d.monde.EstRemplacee(session)) {  // a slow one
+        d.racine.Set("err_navigateur", 1);
+        return;
+    }
     joueur->muet = nouveau;
     if (nouveau) joueur->langue = Textes::Servie(d.Texte("langue"));
     joueur->id_device = d.Texte("id_device");

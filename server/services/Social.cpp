@@ -6,8 +6,12 @@
 
 #include "Scripts/ServerDatas/Vigenere.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
+#include "Scripts/Utilities/Texte.h"
+#include "engine/core/Utf.h"
 #include "server/Personnages.h"
 #include "server/Sauvegarde.h"
+#include "server/services/Collections.h"
+#include "server/services/Niveaux.h"
 
 namespace {
 
@@ -211,7 +215,7 @@ void EntrerEnJeu(Demande& d) {
 }  // namespace
 
 bool NomPossible(const std::string& nom) {
-    return nom.size() >= 3 && nom.size() <= 60 && nom.find_first_of("<>{}\"\\") == nom.npos;
+    return Utf::Length(Texte::Rogner(nom)) >= 3 && nom.size() <= 60 && nom.find_first_of("<>{}\"\\") == nom.npos;
 }
 
 std::vector<int> Amis(Joueur& joueur) {
@@ -249,6 +253,15 @@ void DonnerCompte(Monde& monde, Joueur& joueur) {
     profil.ugc = profil.Numero(joueur);
     profil.photo = 1;
     if (joueur.pseudo.empty()) joueur.pseudo = joueur.NomProvisoire();
+}
+
+void Oublier(Monde& monde, int parti) {
+    monde.joueurs.erase(parti);
+    for (auto& [numero, joueur] : monde.joueurs) {
+        DossierProfil(joueur).Retirer(parti);
+        FinirEchanges(joueur, parti);
+        EpargnerJoueur(joueur, parti);
+    }
 }
 
 Json FicheAmi(Monde& monde, int no_joueur) {

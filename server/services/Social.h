@@ -8,6 +8,7 @@ void ReglerProfil(Joueur& joueur, int validation, int edition);  ///< -1: as it 
 void DonnerAmis(Joueur& joueur, int nombre);  ///< so many of the invented ones
 void DonnerCompte(Monde& monde, Joueur& joueur);  ///< he has signed in, with a name and a photo
 void FaireBonus(Monde& monde, Joueur& joueur);  ///< today's task of the shared bonus is done
+void Oublier(Monde& monde, int parti);  ///< no player has to do any more with one who deleted his account
 Json FicheAmi(Monde& monde, int no_joueur);  ///< the 10 values under which lists name a friend; null for nobody
 Json ListeAmis(Monde& monde, Joueur& joueur);
 int RangMondial(Monde& monde, Joueur& joueur);

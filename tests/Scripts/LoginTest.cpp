@@ -125,6 +125,21 @@ TEST_F(LoginTest, ServerThatStaysDownEndsWithoutInternet) {
     EXPECT_NE(P::no_joueur(), 0);
 }
 
+TEST_F(LoginTest, WhoLogsInElsewhereIsToldHere) {
+    HttpForm ailleurs;
+    for (const auto& [nom, valeur] : {std::pair<const char*, std::string>{"uid", "elsewhere"}, {"xml_id", "1"}, {"mdp", P::mdp}}) ailleurs.Add(nom, valeur);
+    ailleurs.Add("no_joueur", ModelJoueur::IDJoueur);
+    HttpRequest login(serveur.Adresse() + "SERVICES/login.php");
+    login.SetBody(ailleurs);
+    login.Send();
+    ASSERT_TRUE(Attendre([&] { return login.Done(); }));
+    EXPECT_FALSE(Envoyer(std::make_shared<PHP_Pusher_LancerBille>(0, true)));
+    EXPECT_EQ(DialogueMontre(), ModelTexte::GetTexte(15));
+    GameController::ResetGame();
+    ASSERT_TRUE(Attendre([] { return !GameController::IsDeco; }));
+    EXPECT_TRUE(Envoyer(std::make_shared<PHP_RefreshSession>())) << "he goes on here";
+}
+
 TEST_F(LoginTest, SlowServerShowsItselfAfterFourSeconds) {
     Templates::Instantiate("Cadre/Chargement");
     serveur.Ordonner("delai", "100");

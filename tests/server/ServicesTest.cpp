@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "server/Guichet.h"
 #include "server/Service.h"
+#include "server/services/Collections.h"
 #include "tests/EnJeu.h"
 
 using namespace testing;
@@ -182,9 +183,36 @@ TEST_F(ServicesTest, FirstConversationGoesOnStepByStep) {
     EXPECT_TRUE(valider(107, 0, "", "")["sequences_tuto"].Items().empty());
 }
 
-TEST_F(ServicesTest, DeletedPlayerIsGone) {
-    int no_joueur = joueur.no_joueur;
+TEST_F(ServicesTest, DeletedPlayerIsGoneForHisFriendsToo) {
+    const int parti = joueur.no_joueur;
+    Joueur& ami = monde.Nouveau();
+    auto cartes = [&] { return std::make_unique<DossierCartes>(ami); };
+    cartes()->echanges = {{.id = "offered to him", .ami = parti, .carte = 4}, {.id = "by him", .ami = parti, .recu = true}, {.id = "other", .ami = 3}};
     Demander("service_ugc", 2);
     EXPECT_EQ(reponse["status"].Text(), "OK");
-    EXPECT_FALSE(monde.Trouver(no_joueur));
+    EXPECT_FALSE(monde.Trouver(parti));
+    EXPECT_EQ(cartes()->cartes[0][4], 1) << "the card comes back";
+    EXPECT_THAT(cartes()->echanges, ElementsAre(Field(&Cartes::Echange::id, "other")));
+}
+
+TEST_F(ServicesTest, APlayerPlaysWhereHeLoggedInLast) {
+    auto joue = [&](const std::string& uid, const char* cle) {
+        const Json champs = Json::Object({{"uid", uid}, {"xml_id", "x" + std::to_string(++numero)}, {"no_joueur", joueur.no_joueur}, {"mdp", joueur.mdp}});
+        const Json reponse = Json::Read(Repondre(monde, cle, champs));
+        return reponse["status"].Text() == "OK" && !reponse["err_navigateur"];
+    };
+    auto entre = [&](const std::string& uid) { return joue(uid, "CLIENT__init") && joue(uid, "login"); };
+    EXPECT_TRUE(entre("a") && joue("a", "service_ping"));
+    EXPECT_TRUE(joue("slow", "CLIENT__init"));
+    EXPECT_TRUE(entre("b"));
+    EXPECT_FALSE(joue("a", "service_ping"));
+    EXPECT_FALSE(joue("slow", "login")) << "begun before the other one";
+    EXPECT_TRUE(joue("b", "service_ping"));
+
+    for (int n = 0; n < 30; ++n) {  // others come and go
+        joue("other" + std::to_string(n), "CLIENT__init");
+        EXPECT_TRUE(joue("b", "service_ping")) << n;
+    }
+    EXPECT_TRUE(entre("c"));
+    EXPECT_FALSE(joue("b", "service_ping"));
 }
