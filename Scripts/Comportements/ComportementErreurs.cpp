@@ -10,7 +10,6 @@
 #include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
 #include "Scripts/Models/FromServer/FromLogin.h"
 #include "Scripts/Models/ModelTexte.h"
-#include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/ServerDatas/ControllerExternalData.h"
 #include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/Texte.h"
@@ -75,8 +74,7 @@ void ShowJoueurSuspendu() {
         message >= 1 ? "" : ModelTexte::GetTexte(24), ModelTexte::GetTexte(message >= 1 ? message : 25), ModelTexte::GetTexte(37),
         ModelTexte::GetTexte(8), [] { ComportementsPlateforme::OpenMessagerie(&ShowJoueurSuspendu); },
         [] {
-            if (FromLogin::EmpecherResetJoueur != 1) PreferencesJoueur::ResetAll();
-            GameController::ResetGame();
+            FromLogin::EmpecherResetJoueur == 1 ? GameController::ResetGame() : GameController::ResetSansJoueur();
         });
 }
 

@@ -33,7 +33,10 @@ Action<bool> OnLoginCompleteAction = AtLoad(OnLoginCompleteAction);
 bool HasPopupCGU = AtLoad(HasPopupCGU);  // the terms were shown during this login
 int LastPopupDownloadAndroid = AtLoad(LastPopupDownloadAndroid), LastPopupInstallAndroid = AtLoad(LastPopupInstallAndroid);
 
-void NextStep() { ScreenLoader::SetStepActuLoading(ScreenLoader::StepActuLoading() + 1); }
+void NextStep() {
+    ScreenLoader::SetStepActuLoading(ScreenLoader::StepActuLoading() + 1);
+    GameController::ProlongerAutoReset();
+}
 
 // The steps of a login, in their order
 

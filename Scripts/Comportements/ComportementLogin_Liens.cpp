@@ -73,6 +73,8 @@ bool EstDuJeu(const std::string& link) {
 }
 
 bool Contient(const std::string& link, std::string_view partie) { return link.find(partie) != link.npos; }
+/// Whether an address of the game does so. Its other pages may spend what the player has.
+bool ConfirmeEmail(const std::string& page) { return Contient(page, "/email_valid.php") || Contient(page, "email/"); }
 
 /// LINK is what ESSAI's link says, which may carry another one inside it, once. True when nothing is under way.
 bool Suivre(std::string link, const Essai& essai, bool interieur) {
@@ -107,7 +109,7 @@ bool Suivre(std::string link, const Essai& essai, bool interieur) {
     if (const std::string cible = valeur("gzlink"); !cible.empty()) return DeeplinkNavigation::Goto(cible), true;
     if (const std::string dedans = valeur("adjust_deeplink"); !dedans.empty() && !interieur)
         return Suivre(Http::Unescaped(dedans), essai, true);
-    if (EstDuJeu(link) && (Contient(link, "/email_valid.php") || Contient(link, "email/"))) {
+    if (EstDuJeu(link) && ConfirmeEmail(Http::Read(link).path)) {
         ComportementLogin::ValideEmailInApp(link, Unowned{[essai] { essai.Reussi(); }});
         return false;
     }

@@ -13,6 +13,7 @@
 #include "Scripts/ComportementByDevice/AutoUpdater.h"
 #include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/ComportementByDevice/GoogleUserMessagingPlatform.h"
+#include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Comportements/ComportementLogin.h"
 #include "Scripts/Comportements/InactivityChecker.h"
 #include "Scripts/Mains/VueLogin.h"
@@ -61,6 +62,8 @@ Ref<GameController> GameController::Instance = AtLoad(Instance);
 bool GameController::IsDeco = AtLoad(IsDeco, true);
 bool GameController::IsLoginOK = AtLoad(IsLoginOK);
 bool GameController::IsPaused = AtLoad(IsPaused);
+bool GameController::SurveilleLogin = AtLoad(SurveilleLogin);
+int GameController::LoginsSansReponse = AtLoad(LoginsSansReponse);
 bool GameController::HasOverlay = AtLoad(HasOverlay);
 Shared<Sprite> GameController::ImgUGCEmpty = AtLoad(ImgUGCEmpty);
 Shared<Texture> GameController::TexEmpty = AtLoad(TexEmpty);
@@ -153,15 +156,22 @@ void GameController::StartLogin() {
 void GameController::StartAutoReset() {
     Hey::LOGSTD("[GameController] StartAutoReset");
     SetTimeout::AddUnscaled(&GameController::AutoReset, 25);
+    SurveilleLogin = true;
+}
+void GameController::ProlongerAutoReset() {
+    if (SurveilleLogin) StartAutoReset();
 }
 void GameController::StopAutoReset() {
     Hey::LOGSTD("[GameController] StopAutoReset");
     SetTimeout::Remove(&GameController::AutoReset);
+    SurveilleLogin = false;
 }
 void GameController::AutoReset() {
     Hey::LOGSTD("[GameController] AutoReset");
     ParamsJeu::ResetVersion();
-    ResetGame();
+    if (++LoginsSansReponse < 2) return ResetGame();
+    LoginsSansReponse = 0;
+    ComportementErreurs::ResetGameFromError(RetourServeur::NO_INTERNET, "two logins ran out of time");
 }
 
 void GameController::InitAds() {
@@ -177,6 +187,7 @@ void GameController::InitAds() {
 void GameController::OnLoginComplete(bool success) {
     Hey::LOGSTD(fmt::format("[GameController] LoginComplete: sucess: {}", success));
     StopAutoReset();
+    LoginsSansReponse = 0;
     InitAds();
     IsDeco = false;
     MusicManager::Init();
@@ -198,6 +209,11 @@ void GameController::ResetGame() {
     CleanCacheFolder();
     DoDeco(true);
     StartLogin();
+}
+
+void GameController::ResetSansJoueur() {
+    PreferencesJoueur::ResetAll();
+    ResetGame();
 }
 
 void GameController::DoDeco(bool unloadScene) {

@@ -26,13 +26,16 @@ public:
     static void AfficheVueStart();         ///< leaves the login view for the home view
     static void DoDeco(bool unloadScene);  ///< disconnects and brings all session state back
     static void ResetGame();               ///< disconnects and starts again from login
+    static void ResetSansJoueur();         ///< the same, and the device forgets who played
     static void RechargerLaVue() { ResetGame(); }
     static void QuitApp();
     static void OnSocketMessage(const std::string& text);  ///< what the server pushes, over any channel
 
-    // A login that takes longer than this clock restarts the game, and asks for all parameters again
+    // A login that gets no reply for as long as this clock runs restarts the game, and asks for all parameters again. When
+    // the next one gets none either, the player is told
 
     static void StartAutoReset();
+    static void ProlongerAutoReset();  ///< a reply has come: the clock begins anew, if it runs
     static void StopAutoReset();
     static void ForceStopAutoReset() { StopAutoReset(); }
     static void AutoReset();
@@ -102,6 +105,8 @@ private:
     static Task<> MasqueOverlayTimeout();
     static Task<> LibererMemoire();
 
+    static bool SurveilleLogin;  ///< its clock runs
+    static int LoginsSansReponse;  ///< in a row
     static Ref<Abs_vue> curVue;
     static int changements;  ///< changes of view begun, and logouts: what waits in an older one gives up
     static bool HasOverlay;

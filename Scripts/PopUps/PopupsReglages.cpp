@@ -64,6 +64,7 @@ bool Abs_PopupReglages::InitialiserPopup() {
 }
 
 void Abs_PopupReglages::CloseMe() {
+    PreferencesJoueur::Save();
     if (isInit && ModelJoueur::Langue() != LangueAvant) return GameController::ResetGame();
     Abs_PopUp::CloseMe();
 }

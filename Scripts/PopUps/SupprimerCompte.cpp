@@ -13,7 +13,7 @@ static std::string T(int id) { return ModelTexte::GetTexte(id); }
 static void Supprimer() {
     ScreenLoader::ShowOverlay("delete_account", 0.3f);
     auto request = std::make_shared<PHP_UGC_DeleteAccount>();
-    request->callback_empty = &GameController::ResetGame;
+    request->callback_empty = &GameController::ResetSansJoueur;
     ControllerExternalData::SendAction(request);
 }
 

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <chrono>
 
 #include "Scripts/Chargement/ScreenLoader.h"
@@ -45,11 +46,23 @@ bool EstCryptee(ActionsServeur action) {
     return action >= ActionsServeur::MINIJEU_GRUMBO_CASH && action <= ActionsServeur::MINIJEU_GRUMBO_MINER;
 }
 
+/// An earlier attempt that was answered after all.
+std::shared_ptr<HttpRequest> Tardive() {
+    for (const auto& transfer : e.depassees)
+        if (transfer->Done() && transfer->Error().empty() && !transfer->Body().empty()) return transfer;
+    return nullptr;
+}
+
 double Horloge() {  // also runs while a stopping application waits inside one call
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
 }  // namespace
+
+bool EtatRequetes::EnRoute(ActionsServeur action) const {
+    const auto is = [action](const std::shared_ptr<PHP_Base>& request) { return request && request->num_action == action; };
+    return is(actionActu) || is(interrompue) || std::ranges::any_of(queue, is);
+}
 
 // Accepting
 
@@ -136,6 +149,10 @@ Task<> C::Envoi() {
     bool envoye = false;
     if (!IsAppPaused) co_await UnscaledSeconds(0.05);
     while (!transfer->Done()) {
+        if (auto tardive = Tardive()) {
+            transfer = e.www = tardive;
+            break;
+        }
         if (!envoye && transfer->Uploaded() >= 1) {
             envoye = true;
             allowed += timeout;
@@ -157,6 +174,7 @@ Task<> C::Envoi() {
     std::string body = transfer->Body(), error = transfer->Error();
     e.www = nullptr;
     if (error.empty() && !body.empty()) {
+        e.depassees.clear();
         Hey::LOGSTD(fmt::format("[ControllerExternalData] {} after {:.3f} s, {:.3f} s since it was sent", EnumName(action),
                                 Time::SinceStart() - e.debut, Time::SinceStart() - start));
         e.lastStatusCode = transfer->Status();
@@ -187,7 +205,8 @@ void C::_retryAction() {
     if (!e.queue.empty() && Abandonner()) return;  // somebody waits for the next one
     if (e.nb_retry >= 5) return ShowConnectLost("too many timeouts");
     ++e.nb_retry;
-    _resendAction();
+    if (e.www) e.depassees.push_back(std::exchange(e.www, nullptr));  // on a slow line its reply is the first to come
+    DoSendAction();
 }
 
 void C::ShowConnectLost(const std::string& reason) {
@@ -200,6 +219,7 @@ void C::AbortWebRequest() {
     e.routine.Stop();
     if (e.www) e.www->Abort();
     e.www = nullptr;
+    e.depassees.clear();
 }
 
 void C::MasqueOverlayTimeout() {

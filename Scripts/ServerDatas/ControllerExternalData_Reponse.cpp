@@ -3,7 +3,6 @@
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
-#include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/Models/ToServer/RequetesSession.h"
 #include "Scripts/ServerDatas/ControllerExternalData.h"
 #include "Scripts/ServerDatas/EtatRequetes.h"
@@ -268,10 +267,7 @@ void C::_dataFail(RetourServeur cas, std::string message_debug, int errorID, con
     e.actionActu = nullptr;
 
     MasqueOverlayTimeout();
-    if (cas == RetourServeur::IDJ_FAIL || cas == RetourServeur::PASS_FAIL) {
-        PreferencesJoueur::ResetAll();
-        return GameController::ResetGame();
-    }
+    if (cas == RetourServeur::IDJ_FAIL || cas == RetourServeur::PASS_FAIL) return GameController::ResetSansJoueur();
     int now = ModelPrincipal::GetTimeStampDevice();
     if (cas == RetourServeur::SESSION_LOST && now - lastSuccess <= 59 && now - lastStart <= 119)
         Hey::LOGError(fmt::format("SESSION LOST apres moins de 60 secondes : {}/{} secondes", now - lastSuccess, now - lastStart));

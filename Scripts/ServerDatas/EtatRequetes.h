@@ -2,6 +2,7 @@
 #include <deque>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "Scripts/ServerDatas/PHP_Base.h"
 #include "engine/core/Ref.h"
@@ -28,8 +29,11 @@ struct EtatRequetes {
     double finArret = 0;  ///< until then a stopping application waits for answers
     int nbClears = 0;  ///< tells a reply's reader that the game was reset meanwhile
 
+    bool EnRoute(ActionsServeur action) const;  ///< a request of that kind waits for its reply
+
     Ref<ControllerExternalData> instance;
     std::shared_ptr<HttpRequest> www;
+    std::vector<std::shared_ptr<HttpRequest>> depassees;  ///< earlier attempts whose time is over; their reply still counts
     Task<> routine;
 };
 

@@ -57,7 +57,7 @@ void RedisSubscriber::FrameStep() {
                 LogEvent("OnSubscribe channel:" + a.channelName);
                 break;
             case Message:
-                LogEvent("OnMessage '" + event->text + "' from channel '" + a.channelName + "'");
+                LogEvent(fmt::format("OnMessage from channel '{}', {} bytes", a.channelName, event->text.size()));  // it names players
                 Guarded("a real-time message", [&] { a.OnMessageAction(event->text); });
                 break;
             case Failed: Hey::LOGError("[RedisSubscriber] " + event->text); break;

@@ -11,6 +11,7 @@
 #include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/Models/ToServer/RequetesSession.h"
 #include "Scripts/ServerDatas/ControllerExternalData.h"
+#include "Scripts/ServerDatas/EtatRequetes.h"
 #include "Scripts/ServerDatas/ParamServeur.h"
 #include "Scripts/Utilities/Json.h"
 #include "Scripts/Utilities/StaticManager.h"
@@ -67,7 +68,7 @@ TEST_F(Demarrage, LeadsToTheLoginViewAndDoesSoAgain) {
 
 TEST_F(Demarrage, StartsAgainWhenTheLoginTakesTooLong) {
     serveur.Ordonner("delai:login", "60");
-    Play(0.2f, true);
+    for (; !requetes.EnRoute(ActionsServeur::LOGIN); std::this_thread::sleep_for(std::chrono::milliseconds(1))) Frame::Step(0.001);
     const std::string session = ModelPrincipal::game_id;
     for (int second = 0; second < 24; ++second) {
         serveur.Ordonner("delai:login", "60");

@@ -39,7 +39,7 @@ protected:
 TEST_F(LiensTest, EachOpensWhatItNamesAndNothingElse) {
     const std::string site = serveur.Adresse();
     const struct {
-        const char* link;
+        std::string link;
         std::vector<std::string> pages;
     } cases[] = {
         {"https://exemple.test/bonjour", {"https://exemple.test/bonjour"}},
@@ -50,6 +50,7 @@ TEST_F(LiensTest, EachOpensWhatItNamesAndNothingElse) {
         {"gz://x/?adjust_deeplink=https%3A%2F%2Fa.test%2F", {"https://a.test/"}},
         {"gz://x/?adjust_deeplink=gz%3A%2F%2Fx%2F%3Fadjust_deeplink%3Dhttps%253A%252F%252Fa.test%252F", {}},  // one inside another
         {"gz://gzlink/?gzlink=logout", {}},
+        {site + "controle?ouvrir=email/", {}},
         {"gz://x/?ami=1&ami=2", {}},
         {"utm_source=store&utm_medium=organic", {}},
         {"  ", {}},

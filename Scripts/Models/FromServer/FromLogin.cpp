@@ -19,6 +19,7 @@
 #include "Scripts/Models/Joueur/ModelTuto.h"
 #include "Scripts/Models/Joueur/ModelVideoAds.h"
 #include "Scripts/Models/PreferencesJoueur.h"
+#include "Scripts/ServerDatas/EtatRequetes.h"
 #include "Scripts/Social/ModelInfosMultibonus.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "engine/core/Statics.h"
@@ -101,7 +102,9 @@ RetourServeur FromLogin::PaseDatas(const Json& reply, const std::string& xml_id)
     ModelTuto::FromServer(login["sequences_tuto"], TypeTuto::STD);
     ModelMinuteGrumbo::MinuteGrumboDispoFromServerDatas(login);
     ModelPrincipal::must_show_popup_rating = true;
-    if (!ParamsMiniJeux::FromLogin(X::GetString(login, "minijeu_en_cours"), xml_id)) ParamsMiniJeux::ResetMinijeuEnCours();
+    // When only the session was renewed, the mini-game under way is further than the server knows.
+    const bool joue = requetes.interrompue && ParamsMiniJeux::MinijeuEnCours();
+    if (!joue && !ParamsMiniJeux::FromLogin(X::GetString(login, "minijeu_en_cours"), xml_id)) ParamsMiniJeux::ResetMinijeuEnCours();
     ModelVideoAds::FromServer(login["infos_video_ads"]);
     ModelVideoAds::JetonsAdsFromServer(login["infos_jetons_gratuits_ads"]);
     ModelVideoAds::RewardedFree = X::GetIntBool(login, "is_rewarded_free");

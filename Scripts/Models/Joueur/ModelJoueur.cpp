@@ -8,6 +8,7 @@
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/Params/ParamsGlobal.h"
 #include "Scripts/Models/PreferencesJoueur.h"
+#include "Scripts/ServerDatas/EtatRequetes.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Declarations.h"
@@ -46,7 +47,7 @@ void M::FromPHP_data_joueur(const Json& data) {
     auto number = [&](const char* key, int& field) { field = ExtensionsDico::GetInt(data, key, field); };
 
     text("etat", etat);
-    SetLangue(ExtensionsDico::GetString(data, "langue", Langue()));
+    if (!requetes.EnRoute(ActionsServeur::CHANGER_LANGUE)) SetLangue(ExtensionsDico::GetString(data, "langue", Langue()));
     text("devise", Devise);
     TauxDeChange = ExtensionsDico::GetFloat(data, "taux_change", TauxDeChange);
     number("gold", gold);

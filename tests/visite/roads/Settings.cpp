@@ -88,5 +88,4 @@ static Task<> Play() {
     co_await DeleteAccount();
 }
 
-static const Road road{"settings", "volumes, the language and back, each button, and the account deleted", "niveau 2 billes 40 gold 5000", {Play},
-                       {"IDJ_FAIL"}};  // the deleted player is known no more
+static const Road road{"settings", "volumes, the language and back, each button, and the account deleted", "niveau 2 billes 40 gold 5000", {Play}};
