@@ -11,7 +11,6 @@
 #include <sstream>
 #include <vector>
 
-#include "engine/core/Task.h"
 #include "engine/core/Wait.h"
 
 namespace {
@@ -80,7 +79,8 @@ Task<> Ask(std::vector<const char*> line, Action<std::string> answered) {
 
 bool FileDialog::Exists() { return Installed(); }
 
-void FileDialog::ChoosePicture(const Action<std::string>& answered) {
-    if (const auto* dialog = Installed()) Ask(*dialog, answered);
-    else answered("");
+Task<> FileDialog::ChoosePicture(const Action<std::string>& answered) {
+    if (const auto* dialog = Installed()) return Ask(*dialog, answered);
+    answered("");
+    return {};
 }

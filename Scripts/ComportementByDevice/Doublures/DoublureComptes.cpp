@@ -71,7 +71,7 @@ static Task<> Choisir(std::string compagnie, Action<std::optional<Account>> answ
         std::string reponse;
         Signal repondu;
         auto dite = std::make_shared<std::string>();
-        FenetreDoublure::Ouvrir("Compte", Unowned{[dite, repondu](std::string texte) mutable {
+        FenetreDoublure::OuvrirPourLaSession("Compte", Unowned{[dite, repondu](std::string texte) mutable {
             *dite = texte;
             repondu.Fire();
         }})->Object().Get<ChoixCompte>()->Montrer(compagnie, comptes);

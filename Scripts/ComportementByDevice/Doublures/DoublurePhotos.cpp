@@ -4,7 +4,9 @@
 #include "Scripts/ComportementByDevice/Doublures/FenetreDoublure.h"
 #include "Scripts/UI/InputHelper.h"
 #include "Scripts/Utilities/SpriteUtils.h"
+#include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Declarations.h"
+#include "engine/core/Statics.h"
 #include "engine/data/Describe.h"
 #include "engine/device/FileDialog.h"
 #include "engine/device/Photos.h"
@@ -103,6 +105,8 @@ void RecadragePhoto::Placer(Vec2 voulu) {
     }
 }
 
+static Task<> fenetreDuBureau = AtLoad(fenetreDuBureau);  // open until a file is chosen, or the game starts anew
+
 namespace {
 /// The file that was chosen by "Photo=FILE", or in the desktop's file dialog; where there is none, a picture of the gallery.
 /// There is no camera.
@@ -111,18 +115,24 @@ public:
     void Choose(const Action<std::string>& answered) override {
         const std::string fichier = Choisi("Photo");
         if (!fichier.empty() && fichier != "Galerie") return answered(fichier);
-        if (fichier.empty() && FileDialog::Exists()) return FileDialog::ChoosePicture(answered);
-        FenetreDoublure::Ouvrir("Galerie", Unowned{[answered](std::string nom) {
+        if (fichier.empty() && FileDialog::Exists()) {
+            fenetreDuBureau = FileDialog::ChoosePicture(answered);
+            return;
+        }
+        FenetreDoublure::OuvrirPourLaSession("Galerie", Unowned{[answered](std::string nom) {
             answered(nom.empty() || nom == "Non" ? "" : Resources::Path("visages/" + nom, {".png", ".webp"}));
         }});
     }
     void Crop(const Picture& picture, const Action<std::optional<Rect>>& answered) override {
         const auto carre = std::make_shared<Rect>();
-        FenetreDoublure::Ouvrir("Recadrage", Unowned{[answered, carre](std::string reponse) {
+        FenetreDoublure::OuvrirPourLaSession("Recadrage", Unowned{[answered, carre](std::string reponse) {
             answered(reponse == "Oui" ? std::optional(*carre) : std::nullopt);
         }})->Object().Get<RecadragePhoto>()->Montrer(picture, carre);
     }
 };
 }  // namespace
 
-PROGRAM_LOAD(DoublurePhotos) { Doublures::Installer<DoublurePhotos>(PhotoService::Device); }
+PROGRAM_LOAD(DoublurePhotos) {
+    Doublures::Installer<DoublurePhotos>(PhotoService::Device);
+    StaticManager::AddResetStaticAction([] { fenetreDuBureau.Stop(); });
+}

@@ -4,6 +4,7 @@
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/SpriteProgressBar.h"
+#include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
@@ -47,6 +48,12 @@ Ref<FenetreDoublure> FenetreDoublure::Ouvrir(const std::string& template_, const
     return fenetre;
 }
 
+Ref<FenetreDoublure> FenetreDoublure::OuvrirPourLaSession(const std::string& template_, const Action<std::string>& repondu) {
+    Ref<FenetreDoublure> fenetre = Ouvrir(template_, repondu);
+    StaticManager::AddResetStaticAction({fenetre.Get(), &FenetreDoublure::Fermer});
+    return fenetre;
+}
+
 Ref<FenetreDoublure> FenetreDoublure::Ouverte() {
     auto ouvertes = Scene::FindAll<FenetreDoublure>();
     return ouvertes.empty() ? nullptr : ouvertes.back();
@@ -84,6 +91,9 @@ void FenetreDoublure::Signaler(std::string quoi) { signale(quoi); }
 
 void FenetreDoublure::Retirer() {
     repondu = {};
+    Fermer();
+}
+void FenetreDoublure::Fermer() {
     if (camera) Scene::Destroy(Object().Parent());
 }
 
@@ -95,5 +105,6 @@ void FenetreDoublure::Repondre(std::string reponse) {
 
 // In the next frame, if there is one: the program may be ending.
 void FenetreDoublure::Destroyed() {
+    StaticManager::RemoveResetStaticAction({this, &FenetreDoublure::Fermer});
     if (repondu) AdsAsyncUtils::CallOnMainThread([repondu = std::exchange(repondu, {})] { repondu(""); });
 }

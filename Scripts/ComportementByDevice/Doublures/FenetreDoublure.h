@@ -22,6 +22,8 @@ class FenetreDoublure : public Component, public TouchCover {
 public:
     /// REPONDU learns the answer, once; nothing when the window was closed by something else.
     static Ref<FenetreDoublure> Ouvrir(const std::string& template_, const Action<std::string>& repondu);
+    /// The same, for something that only this session asks: a restart of the game closes it.
+    static Ref<FenetreDoublure> OuvrirPourLaSession(const std::string& template_, const Action<std::string>& repondu);
     static Ref<FenetreDoublure> Ouverte();  ///< the topmost, or none
 
     void Repondre(std::string reponse);  ///< and closes it
@@ -36,6 +38,7 @@ public:
     void Destroyed() override;
 
 private:
+    void Fermer();
     std::vector<TexteDoublure> textes;
     Ref<SceneObject> Contenu;  ///< pops up
     // Some take their time: until then PENDANT shows, from then on APRES
