@@ -179,7 +179,7 @@ void VueInteractionCochon::OnClickBouton(int idx) {
     constexpr int TROP_COURT = 1135, LETTRES = 3;
     const EtapeTuto step = sequenceDialogueActu;
     const std::string nom = EstNom() ? TextInputTexte->Content() : "";
-    if (EstNom() && Utf::Length(nom) < LETTRES) {
+    if (EstNom() && Utf::Length(Texte::Rogner(nom)) < LETTRES) {
         AffichageTexte::AfficheMessageErreur(Texte::Replace(ModelTexte::GetTexte(TROP_COURT), {"{nb}"}, {std::to_string(LETTRES)}));
         return AfficherSequence(step);
     }

@@ -15,7 +15,6 @@
 #include "Scripts/Models/Joueur/ModelProfilSocial.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/ModelTexte.h"
-#include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/Models/ToServer/RequetesProfil.h"
 #include "Scripts/PopUps/Abs_PopUp.h"
 #include "Scripts/PopUps/PopupManager.h"
@@ -26,12 +25,14 @@
 #include "Scripts/Utilities/SpriteUtils.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/core/Time.h"
+#include "engine/core/Utf.h"
 #include "engine/data/Describe.h"
 #include "engine/device/Photos.h"
 #include "engine/draw/Picture.h"
 #include "engine/input/TextField.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Font.h"
+#include "engine/text/Fonts.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
 
@@ -235,13 +236,8 @@ bool PopupProfilUGC::HasModifs() const {
     return nouvelle || TxtInputPseudo->Content() != ModelProfilSocial::Pseudo() || GenreActu != ModelJoueur::genre;
 }
 
-// In UTF-8 all bytes of a character but its first begin with 10.
-static bool Commence(char c) { return (c & 0xC0) != 0x80; }
-
-int PopupProfilUGC::LongueurNom() const {
-    const std::string nom = TxtInputPseudo->Content();
-    return int(std::count_if(nom.begin(), nom.end(), Commence));
-}
+// Blanks around it do not count for the server either.
+int PopupProfilUGC::LongueurNom() const { return Utf::Length(Texte::Rogner(TxtInputPseudo->Content())); }
 
 void PopupProfilUGC::SetBouton() {
     const bool modifs = HasModifs();
@@ -253,18 +249,15 @@ void PopupProfilUGC::SetBouton() {
 }
 
 // Only what the game's font can draw.
-static std::string FilterName(const std::string& nom, Font& font) {
-    std::string filtre;
-    for (size_t i = 0, fin; i < nom.size(); i = fin) {
-        for (fin = i + 1; fin < nom.size() && !Commence(nom[fin]);) ++fin;
-        const std::string un = nom.substr(i, fin - i);
-        if (font.HasAll(un)) filtre += un;
-    }
-    return filtre;
+static std::string FilterName(const std::string& nom, const Font& font) {
+    std::u32string lettres = Utf::ToCharacters(nom);
+    std::erase_if(lettres, [&](char32_t lettre) { return !font.Has(lettre); });
+    return Utf::FromCharacters(lettres);
 }
 
 void PopupProfilUGC::InputChanged(const std::string& nom) {
-    if (const Shared<Font>& font = TxtInputPseudo->label->font) TxtInputPseudo->SetText(FilterName(nom, *font));
+    const Shared<Font>& font = TxtInputPseudo->label->font;
+    TxtInputPseudo->SetText(FilterName(nom, font ? *font : *Fonts::Default()));
     if (!IsPrenomInvalideLocked) TxtErreurNom->SetText("");
     SetBouton();
 }
@@ -326,7 +319,8 @@ void PopupProfilUGC::DemanderPhoto(bool camera) {
 // A file that is no picture, or a tiny one, leaves everything as it was.
 void PopupProfilUGC::OnPicPath(const std::string& fichier) {
     InactivityChecker::StopPreventResetAfterFocusIn(ATTEND_PHOTO);
-    const std::optional<Picture> image = fichier.empty() ? std::nullopt : Picture::Load(fichier);
+    if (!isShown()) return;  // a desktop's own window lets the player go on here meanwhile
+    const std::optional<Picture> image = fichier.empty() ? std::nullopt : Picture::LoadPhoto(fichier);
     if (!image || std::min(image->width, image->height) <= COTE_MIN) return;
     PhotoService::Device->Crop(*image, {this, [this, image](std::optional<Rect> carre) {
         if (carre) PhotoRecadree(*image, *carre);
@@ -428,15 +422,10 @@ void PopupProfilUGC::Connecte() {
     if (ModelJoueur::CompteUGC()) Reaffiche();
 }
 
-static void RecommencerSansJoueur() {
-    PreferencesJoueur::ResetAll();
-    GameController::ResetGame();
-}
-
 void PopupProfilUGC::Logout() {
     ScreenLoader::ShowOverlay("disconnect_UGC", 0.3f);
-    if (ModelJoueur::CompteApple()) ConnectWithApple::Disconnect(&RecommencerSansJoueur);
-    else ConnectWithGoogle::SignOut(&RecommencerSansJoueur);
+    if (ModelJoueur::CompteApple()) ConnectWithApple::Disconnect(&GameController::ResetSansJoueur);
+    else ConnectWithGoogle::SignOut(&GameController::ResetSansJoueur);
 }
 
 // Going

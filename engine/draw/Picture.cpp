@@ -28,9 +28,9 @@ struct ThreadEnd {
 
 struct Size {
     std::uint64_t width = 0, height = 0;
-    bool Fits() const {
-        constexpr std::uint64_t MOST_PIXELS = 4096 * 4096, LONGEST = Picture::LARGEST;
-        return width > 0 && height > 0 && width <= LONGEST && height <= LONGEST && width * height <= MOST_PIXELS;
+    static constexpr std::uint64_t MOST_PIXELS = 4096 * 4096, LONGEST = Picture::LARGEST;
+    bool Fits(std::uint64_t most = MOST_PIXELS) const {
+        return width > 0 && height > 0 && width <= LONGEST && height <= LONGEST && width * height <= most;
     }
 };
 
@@ -89,8 +89,8 @@ Size OfWebp(std::string_view bytes) {
 }
 
 template <SDL_Surface* (*LOAD)(SDL_RWops*), Size (*SIZE)(std::string_view)>
-std::optional<Picture> Read(std::string_view bytes) {
-    if (!SIZE(bytes).Fits()) return {};
+std::optional<Picture> Read(std::string_view bytes, std::uint64_t most) {
+    if (!SIZE(bytes).Fits(most)) return {};
     static thread_local ThreadEnd end;
     SDL_RWops* from = SDL_RWFromConstMem(bytes.data(), int(bytes.size()));
     Surface decoded(LOAD(from));
@@ -167,18 +167,68 @@ std::optional<Picture> ReadGif(std::string_view bytes) {
 
 }  // namespace
 
-std::optional<Picture> Picture::Decode(std::string_view bytes) {
+static std::optional<Picture> Decoded(std::string_view bytes, std::uint64_t most) {
     using namespace std::string_view_literals;
-    if (bytes.starts_with("\x89PNG\r\n\x1A\n"sv)) return Read<IMG_LoadPNG_RW, OfPng>(bytes);
-    if (bytes.starts_with("\xFF\xD8\xFF"sv)) return Read<IMG_LoadJPG_RW, OfJpeg>(bytes);
-    if (bytes.starts_with("RIFF"sv) && bytes.find("WEBP"sv) == 8) return Read<IMG_LoadWEBP_RW, OfWebp>(bytes);
+    if (bytes.starts_with("\x89PNG\r\n\x1A\n"sv)) return Read<IMG_LoadPNG_RW, OfPng>(bytes, most);
+    if (bytes.starts_with("\xFF\xD8\xFF"sv)) return Read<IMG_LoadJPG_RW, OfJpeg>(bytes, most);
+    if (bytes.starts_with("RIFF"sv) && bytes.find("WEBP"sv) == 8) return Read<IMG_LoadWEBP_RW, OfWebp>(bytes, most);
     if (bytes.starts_with("GIF8"sv)) return ReadGif(bytes);
     return {};
 }
 
+std::optional<Picture> Picture::Decode(std::string_view bytes) { return Decoded(bytes, Size::MOST_PIXELS); }
+
 std::optional<Picture> Picture::Load(const std::string& file) {
     auto bytes = Files::Read(file);
     return bytes ? Decode(*bytes) : std::nullopt;
+}
+
+namespace {
+
+/// How a JPEG's camera was held: 1 upright, up to 8 as the file's notes count it. They stand in the format of another kind
+/// of picture, with numbers in either order.
+int OrientationOf(std::string_view jpeg) {
+    constexpr std::string_view NOTES("Exif\0\0", 6);
+    constexpr int ORIENTATION = 0x0112;
+    const size_t at = jpeg.substr(0, 1 << 16).find(NOTES);
+    if (!jpeg.starts_with("\xFF\xD8\xFF") || at == jpeg.npos) return 1;
+    const std::string_view notes = jpeg.substr(at + NOTES.size());
+    const auto number = notes.starts_with("II") ? LittleEndian : BigEndian;
+    const size_t list = number(notes, 4, 4), count = number(notes, list, 2);
+    for (size_t i = 0; i < count; ++i)
+        if (const size_t entry = list + 2 + i * 12; number(notes, entry, 2) == ORIENTATION) {
+            const int held = int(number(notes, entry + 8, 2));
+            return held >= 1 && held <= 8 ? held : 1;
+        }
+    return 1;
+}
+
+Picture Upright(Picture photo, int held) {
+    if (held == 1) return photo;
+    const bool lies = held >= 5, fromRight = held == 2 || held == 3 || held >= 7, fromBelow = held == 3 || held == 4 || held == 6 || held == 7;
+    Picture turned{lies ? photo.height : photo.width, lies ? photo.width : photo.height, std::vector<std::uint8_t>(photo.rgba.size())};
+    for (int y = 0; y < turned.height; ++y)
+        for (int x = 0; x < turned.width; ++x) {
+            const int column = lies ? y : x, line = lies ? x : y;
+            const size_t from = size_t(fromBelow ? photo.height - 1 - line : line) * photo.width + (fromRight ? photo.width - 1 - column : column);
+            std::memcpy(&turned.rgba[(size_t(y) * turned.width + x) * 4], &photo.rgba[from * 4], 4);
+        }
+    return turned;
+}
+
+}  // namespace
+
+std::optional<Picture> Picture::LoadPhoto(const std::string& file) {
+    constexpr std::uint64_t MOST_PIXELS = 128 << 20;  // decoded, they take half a gigabyte
+    const auto bytes = Files::Read(file);
+    std::optional<Picture> photo = bytes ? Decoded(*bytes, MOST_PIXELS) : std::nullopt;
+    if (!photo) return {};
+    if (const int longest = std::max(photo->width, photo->height); longest > LONGEST_PHOTO) {
+        const float share = float(LONGEST_PHOTO) / float(longest);
+        auto shorter = [share](int length) { return std::max(1, int(std::lround(float(length) * share))); };
+        photo = photo->Part({0, 0, float(photo->width), float(photo->height)}, shorter(photo->width), shorter(photo->height));
+    }
+    return Upright(std::move(*photo), OrientationOf(*bytes));
 }
 
 template <class Save>

@@ -18,6 +18,10 @@ struct Picture {
     /// pixels.
     static std::optional<Picture> Decode(std::string_view bytes);
     static std::optional<Picture> Load(const std::string& file);
+    /// A photo that the player chose: of any size that a texture can hold, then scaled down to LONGEST_PHOTO, and upright
+    /// however the camera was held.
+    static std::optional<Picture> LoadPhoto(const std::string& file);
+    static constexpr int LONGEST_PHOTO = 4096;
     std::string Png() const;
     /// Quality from 1 to 100. What is transparent becomes white.
     std::string Jpeg(int quality) const;

@@ -8,6 +8,7 @@
 #include "engine/draw/Gpu.h"
 #include "engine/draw/ScreenImage.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/files/Files.h"
 #include "engine/scene/Scene.h"
 
 extern "C" __attribute__((weak)) size_t __sanitizer_get_current_allocated_bytes();
@@ -169,6 +170,31 @@ TEST(PhotoTest, APartIsCutOutScaledAndWrittenAsJpeg) {
     EXPECT_NEAR(pixel(*read, 99, 99), 0, 3);
     Picture clear{8, 8, std::vector<std::uint8_t>(256)};
     EXPECT_NEAR(pixel(*Picture::Decode(clear.Jpeg(90)), 4, 4), 255, 3);
+}
+
+TEST(PhotoTest, AChosenOneStandsUprightAndIsNotTooLong) {
+    Picture photo{6000, 20, std::vector<std::uint8_t>(6000 * 20 * 4, 255)};  // white, its upper left corner black
+    for (int i = 0; i < 10 * 6000 * 4; ++i)
+        if (i / 4 % 6000 < 3000 && i % 4 < 3) photo.rgba[size_t(i)] = 0;
+    const std::string jpeg = photo.Jpeg(95), file = Files::DataFolder() + "/photo.jpg";
+    const struct {
+        int held, corner;  // of the black one, clockwise from the upper left
+    } cases[] = {{1, 0}, {2, 1}, {3, 2}, {4, 3}, {5, 0}, {6, 1}, {7, 2}, {8, 3}};
+    for (const auto& c : cases) {
+        std::string notes("\xFF\xE1\0\x22" "Exif\0\0" "MM\0\x2A\0\0\0\x08" "\0\1" "\x01\x12\0\3\0\0\0\1\0\0\0\0" "\0\0\0\0", 36);
+        notes[29] = char(c.held);
+        Files::Write(file, jpeg.substr(0, 2) + notes + jpeg.substr(2));
+        const auto read = Picture::LoadPhoto(file);
+        ASSERT_TRUE(read) << c.held;
+        EXPECT_EQ(c.held < 5 ? read->width : read->height, Picture::LONGEST_PHOTO);
+        EXPECT_LT(c.held < 5 ? read->height : read->width, 20);
+        const int right = read->width - 1, low = read->height - 1;
+        const std::pair<int, int> corners[] = {{0, 0}, {right, 0}, {right, low}, {0, low}};
+        for (int corner = 0; corner < 4; ++corner) {
+            const auto [x, y] = corners[corner];
+            EXPECT_EQ(read->rgba[size_t(y * read->width + x) * 4] < 128, corner == c.corner) << c.held << " " << corner;
+        }
+    }
 }
 
 TEST_F(PictureTest, FramesShownWithoutADisplayLeaveMemoryLevel) {
