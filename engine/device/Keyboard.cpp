@@ -9,6 +9,7 @@ float simulated = 0;
 
 PROGRAM_LOAD(Keyboard) { simulated = 0; }
 
-bool Keyboard::IsShown() { return simulated > 0 && TextField::Selected(); }
+bool Keyboard::IsOnScreen() { return simulated > 0; }
+bool Keyboard::IsShown() { return IsOnScreen() && TextField::Selected(); }
 float Keyboard::Height() { return IsShown() ? simulated : 0; }
 void Keyboard::Simulate(float height) { simulated = height; }

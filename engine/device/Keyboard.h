@@ -3,6 +3,7 @@
 /// The keyboard on the screen, which a computer lacks. For trying out screens that make room for it, one can be simulated.
 namespace Keyboard {
 
+bool IsOnScreen();  ///< the player types on one of these, shown or not
 bool IsShown();
 float Height();  ///< pixels, 0 while it is hidden
 

@@ -4,6 +4,9 @@
 #include "engine/core/Time.h"
 #include "engine/core/Utf.h"
 #include "engine/data/Describe.h"
+#include "engine/device/Keyboard.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Material.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Input.h"
 #include "engine/input/Touch.h"
@@ -23,6 +26,7 @@ DESCRIBE(TextField, Component) {
 
 namespace {
 Ref<TextField> selectedField;
+int running = 0;
 }
 
 PROGRAM_LOAD(TextField) { selectedField = {}; }
@@ -63,7 +67,20 @@ void TextField::Leave() {
 }
 
 void TextField::PointerClicked(const PointerEvent&) { Select(); }
-void TextField::Disabled() { Leave(); }
+void TextField::Disabled() {
+    Leave();
+    offered_ = false;
+}
+void TextField::Switched(bool runs) { running += runs ? 1 : -1; }
+
+void TextField::Offer() {
+    if (offered_ || readOnly || selectedField || running != 1 || Keyboard::IsOnScreen()) return;
+    const Ref<TouchArea> area = Get<TouchArea>();
+    const Vec3 at = area ? Camera::Main().ToScreen(Object().ToWorld(area->center)) : Vec3();
+    if (!area || Touch::ObjectUnder({at.x, at.y}) != Ref<SceneObject>(Object())) return;
+    offered_ = true;
+    Select();
+}
 
 void TextField::Take(const Keystroke& stroke) {
     if (stroke.key == Key::Return) {
@@ -79,7 +96,7 @@ void TextField::Take(const Keystroke& stroke) {
 }
 
 void TextField::FrameStep() {
-    if (!IsSelected()) return;
+    if (!IsSelected()) return Offer();
     if (Input::WentDown(Key::Finger) || Input::WentDown(Key::MouseLeft)) {
         TouchHit hit = Touch::Find(Input::Pointer());
         if (!hit || &hit.Object() != &Object()) return Leave();
@@ -122,6 +139,8 @@ void TextField::Show() {
     if (before > 0 && before <= characters.size()) x = characters[before - 1].advance;
     caret_->SetLocalPosition({x, characters.empty() ? area.Center().y : characters[0].baseline + height * 0.35f, 0});
     caret_->Get<SpriteRenderer>()->SetSize({height * 0.05f, height});
-    caret_->Get<SpriteRenderer>()->color = label->color;
+    const Properties& look = label->Look()->properties;
+    const Color letters = look.Has("_FaceTop") ? look.GetColor("_FaceTop") : WHITE;
+    caret_->Get<SpriteRenderer>()->color = {letters.r * label->color.r, letters.g * label->color.g, letters.b * label->color.b, label->color.a};
     caret_->SetActive(true);
 }

@@ -5,7 +5,8 @@
 
 class Text;
 
-/// One line of text that the player types. A click on its touch area selects it; touching anything else leaves it.
+/// One line of text that the player types. A click on its touch area selects it; touching anything else leaves it. When it
+/// is the only one and a finger reaches it, it is selected by itself, unless that would bring up a keyboard on the screen.
 class TextField : public Component {
     COMPONENT(TextField)
 public:
@@ -40,11 +41,16 @@ public:
     void FrameStep() override;
     void Disabled() override;
 
+protected:
+    void Switched(bool running) override;
+
 private:
+    void Offer();
     void Changed();
     void Show();
 
     TypedLine line_;
     Ref<SceneObject> caret_;
     bool telling_ = false;
+    bool offered_ = false;  ///< since it shows, it was selected by itself
 };

@@ -58,6 +58,24 @@ TEST_F(TextFieldTest, IsSelectedTypedIntoAndLeft) {
     EXPECT_EQ(told, "selected(Lé) left(Lé) ");
 }
 
+TEST_F(TextFieldTest, TheOnlyOneIsSelectedForWhoHasAKeyboard) {
+    Keyboard::Simulate(0);
+    Type("");
+    Type("Zoé");
+    EXPECT_EQ(field->Content(), "Zoé");
+    field->Leave();
+    Type("lost");
+    EXPECT_EQ(field->Content(), "Zoé") << "only once";
+
+    SceneObject& other = Scene::Create("other");
+    other.Add<TextField>();
+    field->SetEnabled(false);
+    field->SetEnabled(true);
+    Type("");
+    Type("lost");
+    EXPECT_EQ(field->Content(), "Zoé") << "which of two?";
+}
+
 TEST_F(TextFieldTest, AListenerMayRewriteTheTextAndTheLimitCountsCharacters) {
     int calls = 0;
     Ref<TextField> f = field;

@@ -1,0 +1,37 @@
+#include "Scripts/UI/ToucheRetour.h"
+
+#include <algorithm>
+
+#include "Scripts/UI/BoutonSprite.h"
+#include "engine/core/Statics.h"
+#include "engine/core/Time.h"
+#include "engine/data/Describe.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/input/Input.h"
+#include "engine/input/Touch.h"
+#include "engine/scene/Scene.h"
+
+DESCRIBE(ToucheRetour, Component) {}
+
+static long derniereImage = AtLoad(derniereImage, -1);  // in which it pressed one: what that uncovers waits for the next time
+
+bool ToucheRetour::EstJoignable() const {
+    const Ref<TouchArea> zone = Get<TouchArea>();
+    if (!IsRunning() || !zone || !zone->IsRunning()) return false;
+    const Vec3 pixel = Camera::Main().ToScreen(Object().ToWorld(zone->center));
+    return Touch::ObjectUnder({pixel.x, pixel.y}) == Ref<SceneObject>(Object());
+}
+
+void ToucheRetour::FrameStep() {
+    if (!Input::WentDown(Key::Escape) || derniereImage == Time::FrameCount() || !EstJoignable()) return;
+    const int place = Renderer::PlaceOf(Object());
+    const auto toutes = Scene::FindAll<ToucheRetour>();
+    const bool dessous = std::ranges::any_of(toutes, [&](const Ref<ToucheRetour>& autre) {
+        return autre.Get() != this && Renderer::PlaceOf(autre->Object()) > place && autre->EstJoignable();
+    });
+    const Ref<BoutonSprite> bouton = Get<BoutonSprite>();
+    if (dessous || !bouton || !bouton->isActive) return;
+    derniereImage = Time::FrameCount();
+    bouton->OnClick();
+}
