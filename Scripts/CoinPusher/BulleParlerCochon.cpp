@@ -44,8 +44,8 @@ float BulleParlerCochon::EchelleMonde() const { return 1 / scaleToMove->Parent()
 // Size
 
 void BulleParlerCochon::SetTailleBulle(float tailleX, float tailleY) {
-    suitLeTexte = tailleY < 0;
-    Dimensionner({tailleX < 0 ? tailleXBulle : tailleX, tailleY < 0 ? tailleHBulle : tailleY});
+    hauteur = tailleY < 0 ? tailleHBulle : tailleY;
+    Dimensionner({tailleX < 0 ? tailleXBulle : tailleX, hauteur});
 }
 
 void BulleParlerCochon::Dimensionner(Vec2 taille) {
@@ -66,12 +66,11 @@ void BulleParlerCochon::Dimensionner(Vec2 taille) {
 
 // Letters never get smaller than the text's least size: the bubble grows instead.
 void BulleParlerCochon::AdapterAuTexte(const std::string& texte) {
-    if (!suitLeTexte) return;
-    Dimensionner({sizeBulle.x, tailleHBulle});
+    Dimensionner({sizeBulle.x, hauteur});
     textNormal->SetText(texte);
     textNormal->LayOut(true);
     float manque = textNormal->RenderedHeight() + textNormal->marginTop + textNormal->marginBottom - textNormal->box.y;
-    if (manque > 0) Dimensionner({sizeBulle.x, tailleHBulle + manque});
+    if (manque > 0) Dimensionner({sizeBulle.x, hauteur + manque});
 }
 
 // Place

@@ -67,7 +67,7 @@ private:
     float durationAfficheBulle = 0.5f;
 
     Vec2 sizeBulle;
-    bool suitLeTexte = true;  ///< its height is its own choice
+    float hauteur = 0;  ///< as it was asked for; a text that needs more gets it
     Ref<CochonCoinPusher> _cochon;
     CancelSource _routineBulle;
     bool isActive = false;

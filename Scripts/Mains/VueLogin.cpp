@@ -90,6 +90,7 @@ void VueLogin::OnViewAwake() {
     }
     GroupeCGU->SetActive(false);
     GroupeGagnants->SetActive(false);
+    placeGagnants = GroupeGagnants->LocalPosition().y;
 }
 
 void VueLogin::Destroyed() {
@@ -133,12 +134,20 @@ bool VueLogin::OnResize() {
 }
 
 void VueLogin::Hide() {
-    ResetItemsGagnants();
-    if (!IsLoadingView) return;
+    if (!IsLoadingView) return ResetItemsGagnants();
     if (IsModeCGU) GroupeCGU->SetActive(false);
+    // Until the veil has closed all stands there, and nothing answers any more.
+    for (const Ref<BoutonSprite>& bouton : {BoutonConnectGoogle, BoutonConnectApple, BoutonConnectGuest, BoutonPlay}) {
+        Tweens::Kill(bouton->Object());
+        bouton->DisableCollider();
+    }
+    for (const Ref<BoutonSprite>& drapeau : Drapeaux) drapeau->DisableCollider();
     OverlayFadeOut->SetAlpha(0);
     Tweens::Kill(OverlayFadeOut);
-    Tweens::Fade(*OverlayFadeOut, 1, 0.25f).Ease(Easing::InCubic).OnEnd({this, [this] { Object().SetActive(false); }});
+    Tweens::Fade(*OverlayFadeOut, 1, 0.25f).Ease(Easing::InCubic).OnEnd({this, [this] {
+        ResetItemsGagnants();
+        Object().SetActive(false);
+    }});
 }
 
 // Loading, and the ways into the game
@@ -155,6 +164,18 @@ void VueLogin::Apparaitre(BoutonSprite& bouton, float scale, float delai) {
     Tweens::Scale(bouton.Object(), scale, 0.25f).Ease(Easing::OutBack).Delay(delai).OnEnd({&bouton, &BoutonSprite::EnableCollider});
 }
 
+void VueLogin::Montrer(SceneObject& object, bool visible) {
+    constexpr float DUREE = 0.25f;
+    Tweens::Kill(object);
+    if (visible) {
+        if (!object.IsActive()) object.SetLocalScale(0);
+        object.SetActive(true);
+        Tweens::Scale(object, 1, DUREE).Ease(Easing::OutCubic);
+    } else if (object.IsActive()) {
+        Tweens::Scale(object, 0, DUREE).Ease(Easing::InCubic).OnEnd({&object, [&object] { object.SetActive(false); }});
+    }
+}
+
 void VueLogin::ModeLoading() {
     ResetItemsGagnants();
     if (!IsLoadingView) return;
@@ -164,12 +185,13 @@ void VueLogin::ModeLoading() {
     OverlayFadeOut->SetAlpha(1);
     Tweens::Fade(*OverlayFadeOut, 0, 0.25f).Ease(Easing::OutCubic);
     Object().SetActive(true);
-    progressBar->Object().SetActive(true);
+    Montrer(progressBar->Object(), true);
     LoadingSGroup->SetEnabled(true);
     Tweens::Kill(ImgLogo->Object());
     ImgLogo->Object().SetLocalY(LOGO_CHARGEMENT);
     MasquerBoutons();
     GroupeCGU->SetActive(false);
+    Tweens::Kill(ParentDrapeaux);
     ParentDrapeaux->SetActive(false);
 }
 
@@ -188,7 +210,7 @@ void VueLogin::ModeLogin() {
     LoadingSGroup->SetEnabled(false);
     Init();
     OnResize();
-    progressBar->Object().SetActive(false);
+    Montrer(progressBar->Object(), false);
     if (ModelJoueur::CompteUGC()) return ModePlay();
     DeplacerLogo(LOGO_ENTREE);
     Apparaitre(*BoutonConnectGuest, 1, 0.25f);
@@ -242,13 +264,14 @@ void VueLogin::Init() {
 
 void VueLogin::DisplayLangues() {
     constexpr float ECART = 0.65f;
-    ParentDrapeaux->SetActive(AfficheDrapeaux);
+    Montrer(*ParentDrapeaux, AfficheDrapeaux);
     float x = 0;
     for (const Ref<BoutonSprite>& drapeau : Drapeaux) {
         SceneObject& object = drapeau->Object();
         const std::string langue = Culture("en-US").Lower(object.name);
         object.SetActive(ModelLangue::IsLangueDispo(langue));
         if (!object.IsActive()) continue;
+        drapeau->EnableCollider();
         drapeau->STR = langue;
         drapeau->actionSTR = {this, &VueLogin::ChangeLangue};
         object.SetLocalX(x);
@@ -261,7 +284,12 @@ void VueLogin::DisplayLangues() {
     FirstAffichage = false;
 }
 
-void VueLogin::ChangeLangue(std::string langue) { ModelLangue::SetLangueActuelle(langue, {this, &VueLogin::Init}); }
+void VueLogin::ChangeLangue(std::string langue) { ModelLangue::SetLangueActuelle(langue, {this, &VueLogin::LangueChangee}); }
+
+void VueLogin::LangueChangee() {
+    Init();
+    if (GroupeGagnants->IsActive()) AfficherListGagnants();  // what they won has another name now
+}
 
 // The terms
 
@@ -278,10 +306,11 @@ void VueLogin::ModeCGU(const Action<>& onAccepte) {
     BtnCGUReglement->action = &ComportementsPlateforme::OpenLegal;
     BtnCGUReglement2->action = &ComportementsPlateforme::OpenPrivacyPolicies;
     BtnCGUAccepter->action = {this, &VueLogin::AccepteCGU};
-    progressBar->Object().SetActive(false);
+    Montrer(progressBar->Object(), false);
     GroupeCGU->SetActive(true);
     Tweens::Kill(patternCGU);
-    patternCGU->SetAlpha(1);
+    patternCGU->SetAlpha(0);
+    Tweens::Fade(*patternCGU, 1, 0.25f);
     DeplacerLogo(LOGO_CGU);
 
     Tweens::Kill(TxtCGU);
@@ -324,7 +353,7 @@ void VueLogin::MasquerCGU(const Action<>& OnComplete, bool forModeLoading) {
         GroupeCGU->SetActive(false);
         if (!forModeLoading) return OnComplete();
         LoadingSGroup->SetEnabled(true);
-        progressBar->Object().SetActive(true);
+        Montrer(progressBar->Object(), true);
         Tweens::Kill(ImgLogo->Object());
         Tweens::MoveLocalY(ImgLogo->Object(), LOGO_CHARGEMENT, 0.35f).Ease(Easing::InCubic).OnKill(OnComplete);
     }});
@@ -343,8 +372,14 @@ void VueLogin::AfficherListGagnants() {
     Tweens::Kill(txtGagnant->Object());
     txtGagnant->Object().SetLocalX(GAGNANTS_DEHORS);
     const bool affiche = ModelPrincipal::affiche_gagnants_home && ModelCarouselGagnants::Gagnants.size() >= 60;
+    const bool monte = affiche && !GroupeGagnants->IsActive();
     GroupeGagnants->SetActive(affiche);
     if (!affiche) return;
+    if (monte) {
+        Tweens::Kill(GroupeGagnants);
+        GroupeGagnants->SetLocalY(placeGagnants - 2);
+        Tweens::MoveLocalY(*GroupeGagnants, placeGagnants, 0.35f).Ease(Easing::OutCubic);
+    }
     Tweens::MoveLocalX(txtGagnant->Object(), 0, 12).Ease(Easing::Linear).Delay(2);
     txtGagnant->Object().SetActive(true);
     DefilementGagnants->Init();

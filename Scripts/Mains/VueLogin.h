@@ -46,6 +46,7 @@ private:
     void Init();  ///< all texts, in the player's language
     void DisplayLangues();
     void ChangeLangue(std::string langue);
+    void LangueChangee();
 
     // The terms
 
@@ -72,6 +73,8 @@ private:
     void DeplacerLogo(float y) const;
     /// Grows after DELAI and can then be touched.
     static void Apparaitre(BoutonSprite& bouton, float scale, float delai);
+    /// Grows, or shrinks and is gone.
+    static void Montrer(SceneObject& object, bool visible);
 
     // Its parts
 
@@ -89,6 +92,7 @@ private:
     bool AfficheDrapeaux = true, FirstAffichage = true;
 
     Ref<SceneObject> GroupeGagnants;
+    float placeGagnants = 0;  ///< its height at rest
     Ref<::DefilementGagnants> DefilementGagnants;
     Ref<Text> txtGagnant;
 

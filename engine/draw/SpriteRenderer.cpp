@@ -43,7 +43,7 @@ void Cut(Spans& spans, float start, float length, float own, float low, float hi
     if (!tiled || middle <= 0) {
         // Squeezed to a few rows it would be read from the picture's smaller copies, where its neighbours show through:
         // then only its centre is shown, as large as the borders.
-        float left = end - at < middle / 2 ? (1 - (end - at) / middle) / 2 * (uvHigh - uvLow) : 0;
+        float left = end - at < middle ? (1 - (end - at) / middle) / 2 * (uvHigh - uvLow) : 0;
         spans.Add(at, end, uvLow + left, uvHigh - left);
     } else {
         float step = std::max(middle, (end - at) / (MOST_SPANS - 2));

@@ -62,8 +62,8 @@ TEST_F(VueLoginTest, TheTermsAreAcceptedOnceAndLeadBackToTheLoading) {
     accepted = 0;
     VueLogin::AfficheModeCGU([] { ++accepted; });
     VueLogin::AfficheModeCGU([] { accepted += 100; });
-    EXPECT_FALSE(Find("Barre").IsActive());
     Play(1.5f);
+    EXPECT_FALSE(Find("Barre").IsActive());
     EXPECT_EQ(Touchable(), "Reglement ViePrivee Accepter ");
     Ref<BoutonSprite> accepter = Find("CGU/Accepter").Get<BoutonSprite>();
     accepter->OnClick();
