@@ -192,7 +192,7 @@ TEST_F(ServicesTest, DeletedPlayerIsGoneForHisFriendsToo) {
     EXPECT_EQ(reponse["status"].Text(), "OK");
     EXPECT_FALSE(monde.Trouver(parti));
     EXPECT_EQ(cartes()->cartes[0][4], 1) << "the card comes back";
-    EXPECT_THAT(cartes()->echanges, ElementsAre(Field(&Cartes::Echange::id, "other")));
+    EXPECT_THAT(cartes()->echanges, ElementsAre(testing::Field(&Cartes::Echange::id, "other")));
 }
 
 TEST_F(ServicesTest, APlayerPlaysWhereHeLoggedInLast) {
