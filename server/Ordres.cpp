@@ -53,7 +53,7 @@ static void Troquer(Monde&, Joueur& joueur, const std::string& valeur) {
     if (valeur == "oui" || valeur == "non")
         for (Cartes::Echange& echange : c.echanges) RepondrePourAmi(c, echange, valeur == "oui");
     else std::erase_if(c.echanges, [&](const Cartes::Echange& echange) { return echange.recu == (valeur != "perdus"); });
-    for (int i = 0; i < Nombre(valeur); ++i) OffrirEchange(joueur, c);
+    for (int i = std::min(Nombre(valeur), 100); i > 0; --i) OffrirEchange(joueur, c);
 }
 static void RenvoyerTaupe(Monde& monde, Joueur& joueur, const std::string&) {
     DossierCartes c(joueur);

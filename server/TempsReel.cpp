@@ -86,6 +86,7 @@ TempsReel::TempsReel(Connait connait, std::string redis, int port) : i(std::make
     lws_context_creation_info info{};
     info.port = port;
     info.iface = "127.0.0.1";
+    info.options = LWS_SERVER_OPTION_DISABLE_IPV6;  // else it listens on all interfaces
     info.protocols = protocoles;
     info.user = i.get();
     info.vhost_name = "temps-reel";

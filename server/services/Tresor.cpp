@@ -162,7 +162,7 @@ void Rembourser(Demande& d) {
 
 int NbGagnants(Demande& d) {
     const std::string ordre = d.monde.Ordre("gagnants");
-    return ordre.empty() ? 72 : atoi(ordre.c_str());
+    return ordre.empty() ? 72 : std::clamp(atoi(ordre.c_str()), 0, 10'000);
 }
 
 Json Gagnants(Demande& d, int debut, int nombre) {

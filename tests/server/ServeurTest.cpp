@@ -187,6 +187,27 @@ TEST_F(LancerTest, NobodyPlaysForAnother) {
 
 // Besides requests
 
+TEST(ServeurTest, NeighboursGiveNoOrdersAndShareNoPort) {
+    ServeurLocal serveur;
+    httplib::Client navigateur("127.0.0.1", serveur.Port());
+    const struct {
+        const char* page;
+        httplib::Headers entetes;
+        int status;
+    } cas[] = {{"/controle", {}, 200},
+               {"/controle", {{"Host", "localhost:80"}}, 200},
+               {"/controle", {{"Host", "pearls.example"}}, 403},
+               {"/controle?gold=1", {{"Sec-Fetch-Site", "cross-site"}, {"Sec-Fetch-Mode", "navigate"}}, 403},
+               {"/comptes/Google", {{"Sec-Fetch-Site", "cross-site"}, {"Sec-Fetch-Mode", "cors"}}, 403},
+               {"/pages/invitation", {{"Sec-Fetch-Site", "cross-site"}, {"Sec-Fetch-Mode", "navigate"}}, 200}};
+    for (const auto& [page, entetes, status] : cas) {
+        const auto reponse = navigateur.Get(page, entetes);
+        ASSERT_TRUE(reponse) << page;
+        EXPECT_EQ(reponse->status, status) << page;
+    }
+    EXPECT_THROW(ServeurLocal({.port = serveur.Port()}), Failure) << "requests would go to the one or the other";
+}
+
 TEST(ServeurTest, HandsOutPicturesAndPages) {
     ServeurLocal serveur;
     httplib::Client http("127.0.0.1", serveur.Port());

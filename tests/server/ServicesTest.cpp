@@ -8,6 +8,7 @@
 #include "Scripts/Social/ModelInfosMultibonus.h"
 #include "engine/core/Log.h"
 #include "server/Guichet.h"
+#include "server/Ordres.h"
 #include "server/Service.h"
 #include "server/services/Collections.h"
 #include "tests/EnJeu.h"
@@ -148,6 +149,27 @@ TEST_F(ServicesTest, DailyGiftsComeOnceADay) {
     monde.Ordonner("avance", "86400");
     EXPECT_EQ(Demander("services_video_ads", 4)["infos_jetons_gratuits_ads"]["jetons_etape"].Int(), 0);
     EXPECT_EQ(Demander("services_jetons_gratuits", 1)["infos_echanges_jetons"]["nb_recu_today"].Int(), 0);
+}
+
+TEST_F(ServicesTest, NoOrderHarmsWithAnyValue) {
+    for (const char* valeur : {"-1", "999999999", "x", "[[[]]]"})
+        for (const Ordre& ordre : Ordre::Tous()) {
+            if (ordre.nom == std::string("avance")) continue;  // a year that no calendar holds is the owner's own
+            SCOPED_TRACE(std::string(ordre.nom) + " " + valeur);
+            Joueur& essai = monde.Nouveau();
+            const Json lui = Json::Object({{"uid", "2"}, {"no_joueur", essai.no_joueur}, {"mdp", essai.mdp}});
+            auto demander = [&](const char* cle, int demande) {
+                Json champs = Json::Object(lui.Members());
+                Repondre(monde, cle, champs.Set("xml_id", "o" + std::to_string(++numero)).Set("service_demande", demande));
+            };
+            monde.OuvrirSession("2");
+            demander("login", 0);
+            monde.Ordonner(ordre.nom, valeur);
+            demander("login", 0);
+            for (const Service* service : Service::Tous())
+                for (const auto& [demande, operation] : service->operations) demander(service->cle, demande);
+            monde.Ordonner(ordre.nom, "");
+        }
 }
 
 TEST_F(ServicesTest, AClockThatWasAheadHoldsNothingUp) {
