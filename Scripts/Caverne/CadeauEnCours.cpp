@@ -64,7 +64,6 @@ DESCRIBE(CadeauEnCours, EcranTresor) {
     REQUIRED(animSmokeCamion);
     REQUIRED(plumes);
     REQUIRED(parentCochon);
-    REQUIRED(txtKDOBoite);
     REQUIRED(cochon);
     REQUIRED(cochonCamion);
     REQUIRED(cochonGagne);
@@ -156,7 +155,6 @@ void CadeauEnCours::Init(int position, bool forceDeblocage) {
     isZoomed = !cadeau->CadeauEnCours || forceDeblocage;
     for (const Ref<SceneObject>& cache : {cochonCamion, flecheCamion, confettiCamion, parentTitre, trompettes}) cache->SetActive(false);
     for (SceneObject* cache : {&renderBlanc->Object(), &txtNomKdoBoite->Object()}) cache->SetActive(false);
-    txtKDOBoite->Object().SetActive(!isZoomed);
     parentCochon->SetLocalPosition(positionArriveCochon);
     trKDO->SetLocalPosition(posInitKDO);
     glowKDO->SetAlpha(0);
@@ -260,7 +258,6 @@ Task<> CadeauEnCours::PrendreCadeau() {
     co_await Tweens::MoveLocal(*parentCochon, positionArriveCochon, 0.2f);
     Fumer(parentCochon->LocalPosition(), 0.6f);
     cochon->PlayAnimation(AnimeCochon::BoiteIddle);
-    txtKDOBoite->Object().SetActive(true);
     MajBoites(true);
     OnResize();
     Entrer(Etat::Pret);
@@ -312,9 +309,7 @@ Task<> CadeauEnCours::RunCochon(int etape, int etapeFinal) {
 }
 
 void CadeauEnCours::Regarder(bool droite) {
-    const float sens = droite ? 1.f : -1.f;
-    parentCochon->SetLocalScale({sens, 1, 1});
-    txtKDOBoite->Object().SetLocalScale({sens, 1, 1});  // to be read from both sides
+    parentCochon->SetLocalScale({droite ? 1.f : -1.f, 1, 1});
 }
 
 Task<> CadeauEnCours::OnNextAction(bool afficheDirectBulle) {

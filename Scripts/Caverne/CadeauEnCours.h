@@ -113,7 +113,6 @@ private:
     Ref<SRMovieClip> animSmokeCamion;
     Ref<ParticleSystem> plumes;
     Ref<SceneObject> parentCochon;
-    Ref<Text> txtKDOBoite;  ///< on the box that he carries
     Ref<CochonCoinPusher> cochon, cochonGagne;
     Ref<SceneObject> trCamion, cochonCamion, flecheCamion, confettiCamion;
     Ref<Animator> animDepartCamion;

@@ -1,7 +1,11 @@
 #include "Scripts/Navigation/MainTuto.h"
 
+#include <algorithm>
+
 #include "Scripts/Navigation/Navigation.h"
+#include "Scripts/PopUps/Abs_PopUp.h"
 #include "Scripts/PopUps/PopupManager.h"
+#include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/ResolutionUtils.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/anim/Animator.h"
@@ -69,7 +73,10 @@ void MainTuto::ShowMainPrepare(bool keepPosition, bool usePosition, bool execute
 void MainTuto::Montrer(std::optional<Vec3> positionMain, bool keepPosition, bool usePosition) {
     if (keepPosition) _positionMain = positionMain;
     isShown = true;
-    surPopup = PopupManager::HasPopupAffiche();
+    const Ref<Abs_PopUp> popup = PopupManager::PopupActu();
+    surPopup = popup && std::ranges::any_of(BoutonSprite::GetAutoriseOnly(), [&](const Ref<SceneObject>& force) {
+        return force && force->IsBelow(popup->Object());
+    });
     const std::optional<Vec3>& voulue = usePosition ? _positionMain : positionMain;
     Placer(voulue ? *voulue : Navigation::GetPosBtnCommun(), isMainScroll ? "mainTutoScroll" : "mainTuto");
     float x = Object().Position().x;

@@ -184,7 +184,7 @@ Task<> AttaqueGainJackpot::ScrollToInterfaceAttaque() {
     co_await Tweens::MoveLocalY(victime, victime.LocalPosition().y - 0.5f, 0.3f);
     Tweens::Scale(victime, taille * 0.43f, 0.3f);
     co_await Tweens::Move(victime, interfaceAttaque->Avatar(), 0.3f);
-    victime.SetActive(false);
+    Tweens::Scale(victime, 0, 0.15f).OnEnd({&victime, [&victime] { victime.SetActive(false); }});
     co_await interfaceAttaque->AfficherProfil();
 }
 

@@ -102,8 +102,8 @@ Vec3 InterfaceAttaque::Avatar() const { return profil->Object().Position(); }
 
 Task<> InterfaceAttaque::AfficherProfil() {
     profil->Object().SetActive(true);
-    profil->Object().SetLocalScale(0.8f);
-    co_await Tweens::Scale(profil->Object(), 1, 0.2f).Ease(Easing::OutBack);
+    profil->Object().SetLocalScale(0);
+    co_await Tweens::Scale(profil->Object(), 1, 0.25f).Ease(Easing::OutBack);
 }
 
 Task<> InterfaceAttaque::AffichageInterface(std::shared_ptr<HistoAttaque> infos) {

@@ -125,6 +125,21 @@ TEST_F(AutresJoueurs, AttacksOfADayAndRevenges) {
     EXPECT_THAT(ModelHistoAttaque::Attaques, IsEmpty());
 }
 
+TEST_F(AutresJoueurs, AnAttackIsToldOnceWhenRepliesAreLate) {
+    auto attaque = [](int heure, int vue) {
+        return Json::List({"recue", 100, heure, 0, Json::List({12, 1, 0, 0, "", "FR", 0, 0, "m", 0, "Eve", "", 0, 0, 0}), vue});
+    };
+    ModelHistoAttaque::FromSocketMsg(attaque(1, 0));
+    ASSERT_TRUE(ModelHistoAttaque::GetNextNotification());
+    ModelHistoAttaque::FromSocketMsg(attaque(2, 0));
+    ModelHistoAttaque::FromList(Json::List({attaque(1, 0)}), false, false);  // it left the server before both
+    ASSERT_EQ(ModelHistoAttaque::AttaquesNew.size(), 1u);
+    EXPECT_EQ(ModelHistoAttaque::AttaquesNew[0]->heure, 2);
+    EXPECT_EQ(ModelHistoAttaque::Attaques.size(), 2u);
+    ModelHistoAttaque::FromList(Json::List({attaque(1, 0)}), false, true);
+    EXPECT_EQ(ModelHistoAttaque::AttaquesNew.size(), 1u) << "a login tells all that was not acknowledged";
+}
+
 TEST_F(AutresJoueurs, RankingTakesBothFormsOfAPlayer) {
     ModelClassementMondial::RankingFromServer(Json::Read(
         R"([{"no_joueur":7,"nb_likes":"12","fake_nom":"Eve"},[8,1,0,0,"","FR",3,1,"m",2,"Max","visage"],[1,2,3,4,5],6])"));

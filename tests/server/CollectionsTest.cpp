@@ -236,11 +236,18 @@ TEST_F(CollectionsTest, AnOfferIsCancelledOrRefused) {
 TEST_F(CollectionsTest, ATokenReachesTheFriend) {
     const auto [anna, bruno] = SeRencontrer();
     const int profilBruno = ModelJoueur::UGC_ID();
+    Entrer(true);
+    const auto clara = Moi();  // she came by the link, and has no account
+    Obtenir<>([&](auto fin) { ActionsSocial::ValiderLienInvite(std::to_string(profilBruno), true, fin); });
+    Devenir(bruno);
     for (const auto& ami : ModelJetonsGratuits::GetAmisEchanges())
-        if (ami->no_joueur == anna.numero) Obtenir<>([&](auto fin) { ActionsJetonsGratuits::EnvoyerUnJeton(ami, fin); });
-    Devenir(anna);
-    Obtenir<>([](auto fin) { ActionsJetonsGratuits::Afficher(fin); });
-    EXPECT_THAT(ModelJetonsGratuits::ListeReception, Contains(std::pair(profilBruno, false)));
+        if (ami->no_joueur == anna.numero || ami->no_joueur == clara.numero)
+            Obtenir<>([&](auto fin) { ActionsJetonsGratuits::EnvoyerUnJeton(ami, fin); });
+    for (const auto& amie : {anna, clara}) {
+        Devenir(amie);
+        Obtenir<>([](auto fin) { ActionsJetonsGratuits::Afficher(fin); });
+        EXPECT_THAT(ModelJetonsGratuits::ListeReception, Contains(std::pair(profilBruno, false)));
+    }
 }
 
 TEST_F(CollectionsTest, KeysLeadToTheCaveAndToAGift) {

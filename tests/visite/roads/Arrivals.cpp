@@ -66,13 +66,13 @@ static Task<> OverQuestions() {
         co_await Seconds(1);
         co_await Tap("CarteAltMiniJeu/Droite");
     }
-    co_await Reach("jetons");
+    co_await Reach("Abandonner");
     co_await Rewards("wolf");
     co_await Tap("Plus/Bouton");
     co_await Reach("Carte/Acheter");
     Order("voler");
     co_await Tap("Fermer/Bouton");
-    co_await Reach("jetons");
+    co_await Reach("Abandonner");
     co_await TakePicture("again");
     Link("GROIN");
     co_await Tap("jetons");
