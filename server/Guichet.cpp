@@ -27,12 +27,13 @@ bool Dechiffrer(const Monde::Session& session, Json& champs) {
 }
 
 // The parameter sections that the client does not hold yet, or holds in another version.
-void AjouterParams(const Monde& monde, const Json& champs, Json& reponse) {
+void AjouterParams(const Monde& monde, const Joueur& joueur, const Json& champs, Json& reponse) {
     Json versions = Json::Read(champs["version_params"].Text()), livraison = Json::Object();
     for (const auto& [nom, lue] : monde.Params().Members()) {
         Json section = lue;
         if (nom == "global" && !monde.redis.empty())
             section = Json::Object(lue.Members()).Set("rh", Vigenere::CrypteVigenere(monde.redis, BuildSettings::Get().CLE_REDIS, false));
+        if (nom == "coin_pusher") section = Json::Object(lue.Members()).Set("infos_gains_attaques", GainsAttaques(joueur));
         if (nom == "dialogues") {
             if (!versions.Find(nom)) continue;  // only a login reports them
             Json nouveaux = Json::List();
@@ -92,7 +93,7 @@ std::string Repondre(Monde& monde, const std::string& cle, Json champs) {
     for (const auto& [nom, valeur] : demande.racine.Members()) reponse.Set(nom, valeur);
     if (Json attaques = AttaquesAAnnoncer(*joueur)) reponse.Set("new_attaque", attaques);
     if (service->bloc) reponse.Set(service->bloc, demande.bloc);
-    if (service->parametres) AjouterParams(monde, champs, reponse);
+    if (service->parametres) AjouterParams(monde, *joueur, champs, reponse);
 
     std::string texte = reponse.Write();
     session->xml_id = xml_id;

@@ -8,6 +8,8 @@ void MajNiveauMax(Demande& d);
 /// Whether the mascot's timed bonus is on.
 void DireMinuteGrumbo(Demande& d);
 
+/// What an attack may bring him, in cents: more with each level that he has opened.
+Json GainsAttaques(const Joueur& joueur);
 /// One of the invented players raids this one, whose shield may hold.
 void SubirAttaque(Monde& monde, Joueur& joueur);
 /// The player takes no more revenge on who is gone.

@@ -47,16 +47,23 @@ bool LireNiveau(Demande& d, int& niveau) {
 // {"victime": number, "histo": records, newest first, "annonces": not told yet, "vu": when the player last played}
 constexpr const char* ATTAQUES = "attaques";
 
-// The other one is an invented player, or one of this server.
-Json InfosAttaque(Monde& monde, int autre, int gain) {
+/// How much more gold is worth to a player on his highest level than where attacks begin.
+int Echelle(const Joueur& joueur) {
+    constexpr int PREMIER = 1;
+    return ParamNiveau("valeur_des_billes_par_niveau", std::clamp(joueur.niveauMax, PREMIER, DERNIER_NIVEAU)) /
+           std::max(1, ParamNiveau("valeur_des_billes_par_niveau", PREMIER));
+}
+
+// The other one is an invented player, who owns more than any of his chests holds, or one of this server.
+Json InfosAttaque(Monde& monde, const Joueur& joueur, int autre, int gain) {
     if (const Personnage* p = Personnage::Trouver(autre)) {
         Json liste = p->Liste();
-        return liste.Add(0).Add(p->gold).Add(gain);
+        return liste.Add(0).Add(p->gold * Echelle(joueur)).Add(gain);
     }
-    const Joueur* joueur = monde.Trouver(autre);
-    if (!joueur) return {};
+    const Joueur* victime = monde.Trouver(autre);
+    if (!victime) return {};
     Json liste = FicheAmi(monde, autre);
-    return liste.Add(joueur->NomProvisoire()).Add("").Add(0).Add(joueur->gold).Add(gain);
+    return liste.Add(victime->NomProvisoire()).Add("").Add(0).Add(victime->gold).Add(gain);
 }
 
 Json Histo(const Joueur& joueur) {
@@ -69,7 +76,7 @@ const Personnage& AuHasard() { return Personnage::Tous()[Random::Range(0, int(Pe
 void Proposer(Demande& d) {
     const int victime = AuHasard().no_joueur;
     d.joueur.donnees[ATTAQUES].Set("victime", victime);
-    d.bloc.Set("infos_attaque", InfosAttaque(d.monde, victime, 0)).Set("histo_attaque", Histo(d.joueur));
+    d.bloc.Set("infos_attaque", InfosAttaque(d.monde, d.joueur, victime, 0)).Set("histo_attaque", Histo(d.joueur));
 }
 
 int Victime(Demande& d) {
@@ -96,7 +103,7 @@ bool PeutChoisir(Demande& d, int victime) {
 
 void ChoisirVictime(Demande& d) {
     if (const int victime = d.Entier("idj_atk"); PeutChoisir(d, victime)) d.joueur.donnees[ATTAQUES].Set("victime", victime);
-    d.bloc.Set("infos_attaque", InfosAttaque(d.monde, Victime(d), 0)).Set("nb_coffres", 3);
+    d.bloc.Set("infos_attaque", InfosAttaque(d.monde, d.joueur, Victime(d), 0)).Set("nb_coffres", 3);
 }
 
 // A shield holds, or the gold goes, and the player is told. Gives what was taken, or -1.
@@ -107,7 +114,7 @@ int Encaisser(Monde& monde, Joueur& joueur, int voleur, int vol) {
         vol = -1;
     }
     joueur.gold -= std::max(0, vol);
-    Json attaque = Json::List({"recue", vol, monde.Heure(), 0, InfosAttaque(monde, voleur, vol), 0});
+    Json attaque = Json::List({"recue", vol, monde.Heure(), 0, InfosAttaque(monde, joueur, voleur, vol), 0});
     NoterAttaque(joueur, attaque);
     Json annonces = joueur.donnees[ATTAQUES]["annonces"];
     joueur.donnees[ATTAQUES].Set("annonces", annonces.Add(attaque));
@@ -142,7 +149,7 @@ void NoterVengeance(Joueur& joueur, int victime) {
 
 // One in five is stopped by a shield. The order "attaque" gives the outcome in cents, or -1.
 void Attaquer(Demande& d) {
-    const Json& gains = d.monde.Params()["coin_pusher"]["infos_gains_attaques"];
+    const Json gains = GainsAttaques(d.joueur);
     int gain = Random::Range(0, 5) == 0 ? -1 : int(gains.At(Random::Range(0, int(gains.Items().size()))).Int());
     gain = d.monde.PrendreEntier("attaque", gain);
     const int victime = Victime(d);
@@ -150,8 +157,8 @@ void Attaquer(Demande& d) {
         gain = Encaisser(d.monde, *autre, d.joueur.no_joueur, gain);
     d.joueur.gold += std::max(0, gain);
     NoterVengeance(d.joueur, victime);
-    NoterAttaque(d.joueur, Json::List({"envoyee", gain, d.monde.Heure(), 0, InfosAttaque(d.monde, victime, gain), 1}));
-    d.bloc.Set("infos_attaque", InfosAttaque(d.monde, victime, gain)).Set("nb_gold", d.joueur.gold);
+    NoterAttaque(d.joueur, Json::List({"envoyee", gain, d.monde.Heure(), 0, InfosAttaque(d.monde, d.joueur, victime, gain), 1}));
+    d.bloc.Set("infos_attaque", InfosAttaque(d.monde, d.joueur, victime, gain)).Set("nb_gold", d.joueur.gold);
     MajNiveauMax(d);
 }
 
@@ -337,6 +344,12 @@ void EntrerEnJeu(Demande& d) {
 }
 
 }  // namespace
+
+Json GainsAttaques(const Joueur& joueur) {
+    Json gains = Json::List();
+    for (const Json& gain : Monde::Params()["coin_pusher"]["infos_gains_attaques"].Items()) gains.Add(int(gain.Int()) * Echelle(joueur));
+    return gains;
+}
 
 void DireMinuteGrumbo(Demande& d) { d.bloc.Set("minute_grumbo_disponible", int(!d.joueur.donnees[MINUTE].Text().empty())); }
 
