@@ -54,7 +54,6 @@ static Task<> OverScreens() {
     co_await Rewards("map");
     co_await Reach("Au parcours");
 }
-static const Road screens{"arrivals", "reward links over albums, settings, shop, cave and map", "niveau 8 billes 20 jetons 20 gold 9000 tresor 8 cles 1 albums 0", {OverScreens}, LINK_LOGGED};
 
 /// The wolf's question waits for its answer, whatever comes over it.
 static Task<> OverQuestions() {
@@ -85,7 +84,65 @@ static Task<> OverQuestions() {
     co_await Tap("PopupAttaqueRecue/Ok");
     co_await Reach("Lanceurs/Droite");
 }
-static const Road questions{"arrivals_games", "reward links over a mini-game and its wolf; an attack waits until it is over", "niveau 3 billes 30 jetons 40 gold 1000", {OverQuestions}, LINK_LOGGED};
+
+/// Rewards every few seconds, whatever moves, until each of the other games is over.
+static Task<> OverGames() {
+    const char* const BUTTONS[] = {"Commun/Bouton", "Continuer pour", "Quitter", "Voir le classement", "Continuer"};
+    const char* const CODES[] = {"GROIN", "TIRELIRE", "PERLES", "BOUCLIER"};
+    int turns = 0;
+    for (const char* game : {"roue", "des", "pince", "cash"}) {
+        Order("issue", game);
+        Order("fin_minijeu", "loup");
+        for (; !Reaches("Jouer"); co_await Seconds(1))  // a machine may hold the ball
+            if (Reaches("Lanceurs/Droite")) co_await Tap("Droite");
+        co_await Tap("Jouer");
+        while (!Reaches("Lanceurs/Droite")) {
+            for (const char* button : BUTTONS)
+                if (Reaches(button)) {
+                    co_await Tap(button);
+                    break;
+                }
+            co_await Seconds(0.7);
+            if (++turns % 7) continue;
+            Order("recompenses");
+            Link(CODES[turns / 7 % 4]);
+            co_await Tap("Récolter");
+            co_await Gone("Récolter");
+        }
+        co_await Settle();
+        co_await Compare();
+    }
+}
+
+/// While he pays, is asked whether he really leaves the shop, earns free tokens and edits his profile.
+static Task<> OverWindows() {
+    co_await Tap("Plus/Bouton");
+    co_await Tap("Gratuit");
+    co_await Tap("Entree2/Aller");
+    co_await Reach("Envoyer");
+    Link("GROIN");
+    co_await Tap("Récolter");
+    co_await Gone("Récolter");
+    co_await Tap("Envoyer");
+    co_await Tap("Jetons/Fermer");
+    co_await Reach("Entree2/Aller");
+    co_await Tap("Jetons/Fermer");
+    co_await Reach("Carte/Acheter");
+    Order("recompenses");
+    co_await Rest();
+    co_await Tap("7,99");
+    Link("GROIN");
+    co_await Seconds(1);
+    co_await TakePicture("store");
+    co_await Tap("Contenu/Oui");
+    co_await Tap("Récolter");
+    co_await Compare();
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Plus tard");
+    co_await Rewards("leaving");
+    co_await Tap("Plus tard");
+    co_await Reach("Menu/Bouton");
+}
 
 /// Each of them reaches the player, in whatever order they come.
 static Task<> Together() {
@@ -118,4 +175,56 @@ static Task<> Together() {
     }
     co_await Reach("Au parcours");
 }
-static const Road together{"arrivals_together", "rewards, an attack and new grades at once", "niveau 3 billes 30 jetons 40 gold 1000", {Together}, LINK_LOGGED};
+
+/// The header shows each while the ball still rolls; then all agree.
+static Task<> OverLaunches() {
+    Order("recompenses");
+    for (const char* code : {"GROIN", "TIRELIRE", "PERLES", "BOUCLIER"}) {
+        Order("issue", "tirelire");
+        co_await Tap("Droite");
+        co_await Seconds(1.5);
+        Link(code);
+        co_await Tap("Récolter");
+        co_await Gone("Récolter");
+        co_await TakePicture(code);
+        co_await Reach("Lanceurs/Droite", 120);
+        co_await Compare();
+    }
+}
+
+/// The game starts anew, and the server is asked on a slow line: what was not read yet is read afterwards, once.
+static Task<> Restarted() {
+    Order("recompenses");
+    Order("voler");
+    co_await Reach("PopupAttaqueRecue/Ok");
+    Link("GROIN");
+    co_await Reach("Récolter");
+    Order("erreur", "4001");
+    Link("TIRELIRE");
+    co_await Tap("Redémarrer");
+    for (const char* button : {"Récolter", "PopupAttaqueRecue/Ok"}) {
+        co_await Tap(button);
+        co_await Gone(button);
+    }
+    co_await EnterGame();
+    co_await Compare();
+
+    Order("delai:service_pusher", "6");
+    Order("voler");
+    co_await Tap("PopupAttaqueRecue/Ok");
+    co_await Gone("PopupAttaqueRecue/Ok");
+    Order("voler");
+    co_await Tap("PopupAttaqueRecue/Ok");
+    co_await Gone("PopupAttaqueRecue/Ok");
+    co_await Seconds(10);
+    if (Sees("PopupAttaqueRecue/Ok")) Fail("an attack is told twice");
+    co_await Compare();
+}
+
+static const Road roads[] = {
+    {"arrivals", "reward links over albums, settings, shop, cave and map", "niveau 8 billes 20 jetons 20 gold 9000 tresor 8 cles 1 albums 0", {OverScreens}, LINK_LOGGED},
+    {"arrivals_windows", "reward links over free tokens, the store's window and the shop's question", "niveau 0 billes 6 jetons 2 compte 1 amis 8", {OverWindows}, LINK_LOGGED},
+    {"arrivals_games", "reward links over each mini-game and its wolf; an attack waits until it is over", "niveau 3 billes 30 jetons 90 gold 1000", {OverQuestions, OverGames}, LINK_LOGGED},
+    {"arrivals_together", "rewards, attacks and new grades at once, while balls roll, and over a restart", "niveau 3 billes 15 jetons 10 gold 1000",
+     {Together, OverLaunches, Restarted}, {LINK_LOGGED[0], "4001", "minijeu en cours", "ShowErreurServer"}},
+};
