@@ -109,11 +109,19 @@ static Task<> FirstLock() {
     Order("albums", "0");
 }
 
-/// A silver key is forged in the albums and flies from there into the lock.
+/// A silver key is forged in the albums and flies from there into the lock, once the server has it too.
 static Task<> Forge() {
     co_await GoToCave();
     co_await Tap("Un ours plus");
     co_await Tap("En route");
+    co_await Tap("Chercher une clé");
+    co_await Tap("Bois/Bouton");
+    co_await Tap("Forger");
+    co_await Reach("Utiliser la clé");
+    Order("cles", "0");
+    co_await Tap("Utiliser la clé");
+    co_await See("Il vous manque des clés");
+    Order("albums", "0");
     co_await Tap("Chercher une clé");
     co_await Tap("Bois/Bouton");
     co_await Tap("Forger");
