@@ -135,7 +135,8 @@ void TextField::Show() {
     size_t before = size_t(line_.caret - first);
     Rect area = label->Area();
     float height = label->size / 10, x = area.x + label->marginLeft;
-    if (label->align != TextAlign::Left && characters.empty()) x = area.Center().x;
+    if (label->align != TextAlign::Left && characters.empty())  // before the example, which stands in the middle too
+        x = area.Center().x - (placeholder ? placeholder->PreferredWidth() / 2 + height * 0.15f : 0);
     if (before > 0 && before <= characters.size()) x = characters[before - 1].advance;
     caret_->SetLocalPosition({x, characters.empty() ? area.Center().y : characters[0].baseline + height * 0.35f, 0});
     caret_->Get<SpriteRenderer>()->SetSize({height * 0.05f, height});
