@@ -42,11 +42,12 @@ PROGRAM_LOAD(SequenceTutoDialogue) {
     StaticManager::AddResetStaticAction([] { SetTimeout::Remove(&ShowOverlayAvecLoader); });
 }
 
-static Task<> ApresReponse(const SessionDeJeu&, EtapeTuto etape, int indexBouton, Etape::OnComplete onComplete) {
+/// COUVERT: the player waits for it below the overlay, which another step's answer leaves alone.
+static Task<> ApresReponse(const SessionDeJeu&, EtapeTuto etape, int indexBouton, Etape::OnComplete onComplete, bool couvert) {
     while (FromTuto::ChargementDesTextes) co_await NextFrame();
-    SetTimeout::Remove(&ShowOverlayAvecLoader);
+    if (couvert) SetTimeout::Remove(&ShowOverlayAvecLoader);
     co_await NextFrame();
-    ScreenLoader::HideOverlay(VALIDER);
+    if (couvert) ScreenLoader::HideOverlay(VALIDER);
 
     Status status = FromTuto::LastStatus;
     if (onComplete) {
@@ -64,9 +65,9 @@ static Task<> ApresReponse(const SessionDeJeu&, EtapeTuto etape, int indexBouton
     }
 }
 
-static void Envoyer(std::shared_ptr<PHP_Tuto_ValiderEtape> request, EtapeTuto etape, Etape::OnComplete onComplete) {
+static void Envoyer(std::shared_ptr<PHP_Tuto_ValiderEtape> request, EtapeTuto etape, Etape::OnComplete onComplete, bool couvert = true) {
     int bouton = request->choix;
-    request->callback_empty = Unowned{[etape, bouton, onComplete] { ApresReponse(SessionDeJeu::Actuelle(), etape, bouton, onComplete); }};
+    request->callback_empty = Unowned{[=] { ApresReponse(SessionDeJeu::Actuelle(), etape, bouton, onComplete, couvert); }};
     ControllerExternalData::SendAction(request);
 }
 
@@ -139,6 +140,7 @@ void Etape::ClicTuto(int indexBouton, OnComplete onComplete, const std::string& 
 
     bool demande = action_user == pays_ip_connu_ou_pas || typeDialogue == DialogueInputNom ||
                    typeDialogue == DialogueChoixPays;
+    const bool couvert = attendre || action_user == genre_gramatical;
     if (action_user == genre_gramatical || (attendre && demande)) {
         ShowOverlayAvecLoader();
     } else if (attendre) {
@@ -161,5 +163,5 @@ void Etape::ClicTuto(int indexBouton, OnComplete onComplete, const std::string& 
     request->skipped = skipEtape;
     if (typeDialogue == DialogueInputNom) request->prenom = prenom_ou_pays;
     request->iso_pays = typeDialogue == DialogueChoixPays ? prenom_ou_pays : ModelJoueur::isoPays;
-    Envoyer(request, self, onComplete);
+    Envoyer(request, self, onComplete, couvert);
 }
