@@ -127,3 +127,29 @@ static Task<> SignOut() {
 }
 
 static const Road signOut{"signout", "out of an account and into it again", "niveau 1 billes 30 compte 1", {SignOut}};
+
+/// The player is away for so long that the game starts anew, below a window that waits for his answer.
+static Task<> ReturnTo(std::string window) {
+    co_await Reach(window);
+    co_await Leave(600);
+    co_await Gone(window, 1);
+    co_await EnterGame();
+}
+static Task<> AwayWhileAsked() {
+    co_await OpenFromSettings();
+    co_await Tap("Contenu/Photo");
+    co_await Tap("Contenu/Choisir");
+    co_await ReturnTo("visage3");
+    co_await OpenFromSettings();
+    co_await Tap("Contenu/Photo");
+    co_await Tap("Contenu/Choisir");
+    co_await Tap("visage3");
+    co_await ReturnTo("Poignee");
+    Order("joueur", "niveau 1 billes 30 amis 5");
+    co_await OpenFromSettings();
+    co_await Tap("Compte/Changer");
+    co_await Tap("Login/Apple");
+    co_await ReturnTo("Nouveau");
+}
+
+static const Road away{"away", "windows for a photo and an account are open while the game starts anew", "niveau 1 billes 30 compte 1", {AwayWhileAsked}};
