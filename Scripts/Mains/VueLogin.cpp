@@ -288,7 +288,10 @@ void VueLogin::ChangeLangue(std::string langue) { ModelLangue::SetLangueActuelle
 
 void VueLogin::LangueChangee() {
     Init();
-    if (GroupeGagnants->IsActive()) AfficherListGagnants();  // what they won has another name now
+    if (!GroupeGagnants->IsActive()) return;
+    ModelCarouselGagnants::Get({this, [this] {  // what they won has another name now
+        if (GroupeGagnants->IsActive()) AfficherListGagnants();
+    }});
 }
 
 // The terms
