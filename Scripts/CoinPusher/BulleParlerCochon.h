@@ -30,7 +30,7 @@ public:
     void DisappearBulleParlerCochonNoAnime();
     bool IsActive() const { return isActive; }
 
-    /// Of the whole bubble. Below 0: as usual, and higher for a text that needs it.
+    /// Of the whole bubble; below 0: as usual. A text that needs more makes it higher.
     void SetTailleBulle(float tailleX = -1, float tailleY = -1);
     void SetCochon(Ref<CochonCoinPusher> newCochon);  ///< none: its own
     Ref<SceneObject> GetPosYMin() const { return posYMin; }

@@ -467,6 +467,15 @@ TEST_F(MascotteTest, ReplacedEmotionsLeaveItAtItsPlace) {
     EXPECT_EQ(cochon->Object().LocalPosition(), Vec3()) << "nor does one add to another";
 }
 
+TEST_F(MascotteTest, ABubbleOfAnySizeHoldsItsText) {
+    Ref<BulleParlerCochon> bulle = Templates::Instantiate<BulleParlerCochon>("bulle_cochon");
+    for (const auto& [texte, tient] : {std::pair("Salut", true), {"Te voilà, Anne-Sophie-Marguerite ! Les perles roulent toutes seules depuis ce matin, viens vite voir ça.", false}}) {
+        bulle->SetTailleBulle(2.5f, 0.8f);
+        bulle->AfficherBulleCochon(texte, {});
+        EXPECT_EQ(std::abs(bulle->GetPosYMin()->LocalPosition().y + 0.4f) < 1e-4f, tient) << texte;
+    }
+}
+
 TEST_F(MascotteTest, EmotionsFollowEachOtherUntilSomethingElseIsAsked) {
     cochon->RunPlaySequenceAnimation({{AnimeCochon::Dance, 1, 1}, {AnimeCochon::JumpFin, 0, 2}, {AnimeCochon::Tombe, 1, 0}});
     std::string vu;
