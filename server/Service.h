@@ -35,6 +35,11 @@ struct Demande {
 /// - find its service in server/services (one file each) and the operation's number, "service_demande";
 /// - write a function that takes the Demande, changes `joueur` and sets keys in `bloc`;
 /// - add the row {number, function} to the service's table.
+/// The client's half of a new one:
+/// - the request, with the fields that it sends, in Scripts/Models/ToServer;
+/// - a case for its number in the service's parser in Scripts/Models/FromServer: a reply that it does not know starts the
+///   game again, and the log tells the number;
+/// - what the screens call, in Scripts/Actions.
 /// A number without a row is answered by an empty block, which the client takes as "nothing changed".
 /// What only this service needs to remember goes into joueur.donnees["its name"] and is saved by itself; Dossier in
 /// Sauvegarde.h gives it a type.

@@ -130,7 +130,7 @@ void LireReponseEmail(const Json& reponse) {
 }  // namespace
 
 bool ComportementLogin::OnDeepLinkReceived(const std::string& link) {
-    Hey::LOGError("[ComportementLogin] OnDeepLinkReceived " + DeepLinking::PourJournal(link));
+    Hey::LOGSTD("[ComportementLogin] OnDeepLinkReceived " + DeepLinking::PourJournal(link));
     if (Texte::Rogner(link).empty() || link == lastGZLink) return true;
     lastGZLink = link;
     SetTimeout::AddUnscaled(&Oublier, 2);

@@ -33,7 +33,7 @@ static constexpr struct {
 };
 
 void DeeplinkNavigation::Goto(const std::string& link) {
-    Hey::LOGError("[DeeplinkNavigation] Goto " + DeepLinking::PourJournal(link));
+    Hey::LOGSTD("[DeeplinkNavigation] Goto " + DeepLinking::PourJournal(link));
     const std::string cible = Culture("en-US").Lower(link);
     for (const auto& connue : CIBLES)
         if (cible == connue.cible) return connue.aller(link);

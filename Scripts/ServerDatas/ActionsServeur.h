@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+#include <iterator>
 
 /// What a request asks of the server: one script each.
 enum class ActionsServeur {
@@ -36,3 +38,11 @@ enum class ActionsServeur {
     DEBUG,
     MAJ_APRES_MESSAGES,
 };
+
+/// Their requests and replies are scrambled: they tell what a game has drawn.
+constexpr bool EstCryptee(ActionsServeur action) {
+    using enum ActionsServeur;
+    constexpr ActionsServeur CryptedActions[] = {MINIJEU_GRUMBO_CASH, MINIJEU_GRUMBO_CLUBS, MINIJEU_GRUMBO_WHEEL, MINIJEU_GRUMBO_DICE,
+                                                 MINIJEU_GRUMBO_MINER};
+    return std::ranges::find(CryptedActions, action) != std::end(CryptedActions);
+}

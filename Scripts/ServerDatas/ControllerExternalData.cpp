@@ -42,10 +42,6 @@ constexpr float DELAI_OVERLAY = 4;      // before the player is told that the ne
 constexpr int PING_PAR_DEFAUT = 60;
 constexpr double ATTENTE_AVANT_ARRET = 3;
 
-bool EstCryptee(ActionsServeur action) {
-    return action >= ActionsServeur::MINIJEU_GRUMBO_CASH && action <= ActionsServeur::MINIJEU_GRUMBO_MINER;
-}
-
 /// An earlier attempt that was answered after all.
 std::shared_ptr<HttpRequest> Tardive() {
     for (const auto& transfer : e.depassees)

@@ -110,8 +110,7 @@ void C::_actionComplete(std::string rawData) {
     }
 
     ActionsServeur action = e.actionActu->num_action;
-    bool cryptee = action >= ActionsServeur::MINIJEU_GRUMBO_CASH && action <= ActionsServeur::MINIJEU_GRUMBO_MINER;
-    if (cryptee && rawData[0] != '{') {
+    if (EstCryptee(action) && rawData[0] != '{') {
         std::string clear = Vigenere::DecrypteVigenere(rawData, Vigenere::GetSecureKey(e.xml_id), false);
         if (clear.size() >= 2 && clear[0] == '{') rawData = clear;
         else if (rawData.find("WRONG DATAS XML") != rawData.npos) return fail(RetourServeur::MULTI_NAVIGATEUR);

@@ -166,7 +166,7 @@ Task<> ApparitionTexteRaisin::Glisser(Arret arret) {
 }
 
 Task<> ApparitionTexteRaisin::OnCharAppear(int, Vec3 charPos, float) {
-    co_await AsyncDelay(DelaySplash);
+    co_await AsyncDelay(float(DelaySplash) / 1000);
     Ref<SceneObject> splash;
     if (Splashes.empty()) splash = Scene::Copy(Splash, Object());
     else splash = Splashes.front(), Splashes.pop();

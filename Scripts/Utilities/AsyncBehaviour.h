@@ -5,7 +5,7 @@
 class AsyncBehaviour : public Component {
     COMPONENT(AsyncBehaviour)
 protected:
-    static Wait AsyncDelay(int millisecondsDelay) { return Seconds(millisecondsDelay / 1000.0); }  ///< of game time
-    static Wait AsyncDelay(float secondsDelay) { return Seconds(secondsDelay); }                   ///< of game time
+    static Wait AsyncDelay(float secondsDelay) { return Seconds(secondsDelay); }  ///< of game time
+    static Wait AsyncDelay(int) = delete;  ///< seconds or milliseconds? Write 1.f
     static Wait WaitForNextFrame() { return NextFrame(); }
 };

@@ -1,5 +1,9 @@
 #include "Scripts/Models/FromServer/Parsers.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
+
 #include "Scripts/Models/FromServer/FromInit.h"
 #include "Scripts/Models/FromServer/FromLogin.h"
 #include "Scripts/Models/FromServer/FromServicesClassement.h"
@@ -15,14 +19,16 @@
 #include "Scripts/Models/FromServer/FromSyncUGC.h"
 #include "Scripts/Models/FromServer/FromTuto.h"
 #include "Scripts/Models/FromServer/FromValidePaiementMobile.h"
+#include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/Json.h"
+#include "engine/core/EnumNames.h"
 
 using Parser = RetourServeur (*)(const Json& reply);
 
 static RetourServeur ClesCommunesSeules(const Json&) { return RetourServeur::SUCCESS; }
 static RetourServeur Login(const Json& reply) { return FromLogin::PaseDatas(reply, ModelPrincipal::xml_id); }
 
-static constexpr struct {
+static constexpr struct Ligne {
     ActionsServeur action;
     Parser parser;
 } PARSERS[] = {
@@ -58,8 +64,17 @@ static constexpr struct {
     {ActionsServeur::MAJ_APRES_MESSAGES, FromMajApresMessages::PaseDatas},
 };
 
+/// The number of the operation that a reply answers, for the log.
+static int Operation(const Json& reply) {
+    for (const auto& [key, block] : reply.Members())
+        if (const Json* numero = block.Find("service_demande")) return int(numero->Int());
+    return 0;
+}
+
 RetourServeur Parsers::Run(ActionsServeur action, const Json& reply) {
-    for (const auto& row : PARSERS)
-        if (row.action == action) return row.parser(reply);
-    return RetourServeur::ACTION_NON_VALIDE;
+    const auto row = std::ranges::find(PARSERS, action, &Ligne::action);
+    const RetourServeur result = row != std::end(PARSERS) ? row->parser(reply) : RetourServeur::ACTION_NON_VALIDE;
+    if (result == RetourServeur::ACTION_NON_VALIDE)
+        Hey::LOGWarning(fmt::format("[Parsers] a reply of {} is not understood, operation {}", EnumName(action), Operation(reply)));
+    return result;
 }

@@ -117,7 +117,7 @@ Task<> AnimalMiner::Sursauter() {
     Tweens::Kill(Ref<SceneObject>(Object()));
     Object().SetLocalScale({cote * scaleInit, scaleInit, 1});
     Tweens::Scale(Object(), Vec3(cote * (scaleInit - RECUL), scaleInit - RECUL, 1), 0.13f).Ease(Easing::OutBack).BackAndForth(4);
-    co_await AsyncDelay(600);
+    co_await AsyncDelay(0.6f);
     if (celui != sursauts || isAttraped) co_return;
     pauseTrajectoire = false;
     Tweens::Kill(Ref<SceneObject>(Object()));

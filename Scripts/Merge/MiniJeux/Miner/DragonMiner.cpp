@@ -254,7 +254,7 @@ Task<> MiniDragon::LancerBouleFeu(Vec3 point) {
     boule->Object().SetPosition(bouche->Position());
     boule->Object().SetActive(true);
     boule->LanceProjectile(point, TEMPS_PROJECTILE);
-    co_await AsyncDelay(300);
+    co_await AsyncDelay(0.3f);
     if (pret) ReposDragon();
 }
 
