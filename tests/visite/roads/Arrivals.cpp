@@ -5,8 +5,6 @@
 
 // What comes by itself (rewards, attacks, new grades) over whatever the player is doing.
 
-static const std::vector<std::string> LINK_LOGGED = {"[ComportementLogin] OnDeepLinkReceived"};
-
 static void Link(const std::string& code) { DeepLinking::OnDeepLink("gz://recompense_externe/?code_recompense=" + code); }
 
 /// One of each kind; the last one is closed without being collected. The counters in front show them.
@@ -222,9 +220,9 @@ static Task<> Restarted() {
 }
 
 static const Road roads[] = {
-    {"arrivals", "reward links over albums, settings, shop, cave and map", "niveau 8 billes 20 jetons 20 gold 9000 tresor 8 cles 1 albums 0", {OverScreens}, LINK_LOGGED},
-    {"arrivals_windows", "reward links over free tokens, the store's window and the shop's question", "niveau 0 billes 6 jetons 2 compte 1 amis 8", {OverWindows}, LINK_LOGGED},
-    {"arrivals_games", "reward links over each mini-game and its wolf; an attack waits until it is over", "niveau 3 billes 30 jetons 90 gold 1000", {OverQuestions, OverGames}, LINK_LOGGED},
+    {"arrivals", "reward links over albums, settings, shop, cave and map", "niveau 8 billes 20 jetons 20 gold 9000 tresor 8 cles 1 albums 0", {OverScreens}},
+    {"arrivals_windows", "reward links over free tokens, the store's window and the shop's question", "niveau 0 billes 6 jetons 2 compte 1 amis 8", {OverWindows}},
+    {"arrivals_games", "reward links over each mini-game and its wolf; an attack waits until it is over", "niveau 3 billes 30 jetons 90 gold 1000", {OverQuestions, OverGames}},
     {"arrivals_together", "rewards, attacks and new grades at once, while balls roll, and over a restart", "niveau 3 billes 15 jetons 10 gold 1000",
-     {Together, OverLaunches, Restarted}, {LINK_LOGGED[0], "4001", "minijeu en cours", "ShowErreurServer"}},
+     {Together, OverLaunches, Restarted}, {"4001", "minijeu en cours", "ShowErreurServer"}},
 };

@@ -76,5 +76,4 @@ static Task<> Play() {
     co_await Reach("Gauche");
 }
 
-static const Road road{"links", "links that start the game, come to its home screen and into a launch, and bad ones", "", {Play},
-                       {"[ComportementLogin] OnDeepLinkReceived", "[DeeplinkNavigation] Goto"}};
+static const Road road{"links", "links that start the game, come to its home screen and into a launch, and bad ones", "", {Play}, {"the address names"}};

@@ -107,4 +107,4 @@ static Task<> RefusedKey() {
 }
 
 static const Road map{"map_meets", "pearls and a grade on the treasure map, and a key that a wall refuses", "niveau 8 billes 20 cles 5 gold 5000 tresor 6",
-                      {Gains, RefusedKey}, {"[ComportementLogin] OnDeepLinkReceived", "[DeeplinkNavigation] Goto"}};
+                      {Gains, RefusedKey}};

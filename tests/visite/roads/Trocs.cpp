@@ -310,5 +310,4 @@ static Task<> BrunoCollects() {
 }
 
 static const Road two{"trades-two", "two players, each on a device of his own, trade a card",
-                      "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 0", {AnnaComes, BrunoOffers, AnnaAccepts, BrunoCollects},
-                      {"OnDeepLinkReceived", "[DeeplinkNavigation] Goto"}};
+                      "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 0", {AnnaComes, BrunoOffers, AnnaAccepts, BrunoCollects}};
