@@ -182,7 +182,7 @@ Task<> NiveauCoinPusher::AnimMultiplicateur() {
     multiplicateurx10Actif = true;
     const RetientPopups popups("AnimMultiplicateur");
     const SansDefilement page;
-    const CouvreEcran ecran("AnimMultiplicateur");
+    const CouvreEcran ecran("AnimMultiplicateur", 0);  // the show brings its own darkness
     const Ref<SceneObject> modele = co_await Templates::LoadAsync("FX/AnimModeX10");
     if (!modele) {
         Hey::LOGError("AnimMultiplicateur: there is no show \"FX/AnimModeX10\"");

@@ -33,10 +33,10 @@ public:
     explicit Obscurite(Ref<StartMachine> lanceur) : lanceur_(std::move(lanceur)) {
         constexpr int AU_DESSUS = 60;
         if (lanceur_) lanceur_->ActiveSortingGroupStarter(true, SortingLayer::SurPopUp, AU_DESSUS);
-        Navigation::DisplayOverlay(true, ALPHA);
+        Navigation::DisplayOverlay(true, ALPHA, Color{0, 0, 0, 0});  // from where it is, or the first frame is black
     }
     ~Obscurite() {
-        Navigation::DisplayOverlay(false, ALPHA);
+        Navigation::DisplayOverlay(false, ALPHA, Color{0, 0, 0, ALPHA});
         if (lanceur_) lanceur_->ActiveSortingGroupStarter(false);
     }
     Obscurite(const Obscurite&) = delete;
