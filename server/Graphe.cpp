@@ -8,20 +8,10 @@ using G = Machine::Genre;
 
 namespace {
 
-const std::map<std::string, G> GENRES = {
-    {"STA", G::Depart}, {"REP", G::Repartiteur}, {"REF", G::Cagnotte}, {"FT_", G::Tirelire}, {"FS_", G::Sortie},
-    {"FB_", G::Jackpot}, {"MAN", G::Mangeur}, {"RES", G::Reserve}, {"POU", G::Poussoir},
-    {"X2_", G::Multiplicateur}, {"X3_", G::Multiplicateur}, {"A1_", G::Accu}, {"A2M", G::Accu}, {"A3_", G::Accu},
-    {"A3M", G::Accu}, {"A4_", G::Accu}, {"A4M", G::Accu}, {"A5_", G::Accu}, {"A5M", G::Accu},
-};
-
 Graphe Lire(int niveau) {
     Graphe graphe;
-    for (const PlanNiveau::Machine& lue : PlanNiveau::Du(niveau).machines) {
-        auto genre = GENRES.find(lue.id.substr(0, 3));
-        if (genre == GENRES.end()) throw Failure("level " + std::to_string(niveau) + " has an unknown machine: " + lue.id);
-        graphe.machines.push_back({lue.id, genre->second, lue.tuyaux, lue.places, lue.lignes, lue.colonnes});
-    }
+    for (const PlanNiveau::Machine& lue : PlanNiveau::Du(niveau).machines)
+        graphe.machines.push_back({lue.id, lue.genre, lue.tuyaux, lue.places, lue.lignes, lue.colonnes});
     return graphe;
 }
 

@@ -6,9 +6,9 @@
 #include "Scripts/CoinPusher/PlanNiveau.h"
 #include "Scripts/Utilities/Json.h"
 
-/// One machine of a level, by the first three letters of its id.
+/// One machine of a level.
 struct Machine {
-    enum class Genre { Depart, Repartiteur, Cagnotte, Tirelire, Sortie, Jackpot, Accu, Mangeur, Reserve, Poussoir, Multiplicateur };
+    using Genre = GenreMachine;
     static constexpr int DIRECT = PlanNiveau::DIRECT, MORT = PlanNiveau::MORT;
     using Trajet = PlanNiveau::Tuyau;
 
@@ -21,6 +21,8 @@ struct Machine {
     int Lampes() const { return genre == Genre::Accu ? id[1] - '0' : 0; }
     int Facteur() const { return id[1] - '0'; }  ///< of a multiplier
     bool Est(Genre g) const { return genre == g; }
+    /// It shows how many balls it holds between two launches.
+    bool Compte() const { return genre == Genre::Accu || genre == Genre::Reserve || genre == Genre::Sortie; }
 };
 
 /// The machines of a level and how balls get from one to the next. The screen's levels are built from the same drawing, so

@@ -73,10 +73,9 @@ static void EcrireAuJoueur(Monde& monde, Joueur& joueur, const std::string& vale
 
 /// The balls in each machine that shows how many it holds.
 static Json Comptes(NiveauJoueur& niveau, const Graphe& graphe) {
-    using G = Machine::Genre;
     Json comptes = Json::Object();
     for (const Machine& machine : graphe.machines)
-        if (machine.Est(G::Accu) || machine.Est(G::Reserve) || machine.Est(G::Sortie)) comptes.Set(machine.id, niveau.Etat(machine).nombre);
+        if (machine.Compte()) comptes.Set(machine.id, niveau.Etat(machine).nombre);
     return comptes;
 }
 

@@ -50,9 +50,9 @@ public:
 
 private:
     void AmenerLoup() {
-        if (!plan_.loup.id.empty()) {
-            const auto loup = Templates::Instantiate<AnimationReserveLoup>("Machines/" + plan_.loup.aspect, objet_);
-            loup->Object().SetLocalPosition(plan_.loup.place);
+        if (plan_.loup) {
+            const auto loup = Templates::Instantiate<AnimationReserveLoup>("Machines/" + plan_.loup->aspect, objet_);
+            loup->Object().SetLocalPosition(plan_.loup->place);
             loup->PlayIddle();  // he has no reserve to pull at
         }
         if (const auto loup = objet_->GetInChildren<AnimationReserveLoup>(true))

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
+#include "Scripts/CoinPusher/Sequences/EtapeBille.h"
 #include "Scripts/Utilities/AsyncBehaviour.h"
 #include "engine/core/Action.h"
 
@@ -102,6 +102,9 @@ private:
     void Avancer();                       ///< plays on from the current step
     Task<> JouerEtape();
     void FinSequence(int rejeu);          ///< a step of that replay is over
+    /// FIN, once. Who was to call it and failed is told of, and the launch goes on without him.
+    Action<> Assurer(Action<> fin, const std::string& quoi);
+    class FinAssuree;
     bool LancerVite();                    ///< the current release and its move, without waiting for them
     Task<> PlaySequenceRepartiteurFast(EtapeBille sr, EtapeBille srout, float delai);
     Task<> Cloturer();

@@ -4,6 +4,7 @@
 #include "Scripts/CoinPusher/Machines/MachineTirelire.h"
 #include "Scripts/CoinPusher/Machines/Repartiteur.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Models/FromServer/FromServicesPusher.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -18,6 +19,7 @@ void NiveauCoinPusher::AllumerTuyau(Fin fin, bool active) {
 
 Task<> NiveauCoinPusher::JouerFins(int premiere) {
     const int rejeu = rejeu_;
+    const Action<> fini = Assurer({this, [this, rejeu] { FinSequence(rejeu); }}, "the win box");
     std::array<std::vector<Paire>, 3> fins;
     for (int i = premiere + 1; i < int(_list.size()); ++i) {
         const EtapeBille& arrivee = _list[i];
@@ -43,7 +45,7 @@ Task<> NiveauCoinPusher::JouerFins(int premiere) {
     }
     while (AnimMachineEnCours()) co_await WaitForNextFrame();
     co_await AsyncDelay(1.f);
-    FinSequence(rejeu);
+    fini();
 }
 
 Task<> NiveauCoinPusher::JouerFin(Fin fin, std::vector<Paire> paires) {
@@ -64,7 +66,7 @@ Task<> NiveauCoinPusher::JouerFin(Fin fin, std::vector<Paire> paires) {
             decouverte = paire.arrivee->As<SequenceRepartiteur>().TutoDecouverteSalleDesPerlesDialogues;
 
         Signal arrivee;
-        const Action<> fini = derniere || uneParUne ? Action<>(arrivee) : Action<>();
+        const Action<> fini = derniere || uneParUne ? Assurer(arrivee, paire.arrivee->ToString()) : Action<>();
         const Ref<MachineCoinPusher> machine = GetMachine(paire.arrivee->to);
         if (plusieurs) machine->PlayTrajetMultibille(paire.arrivee, fini);
         else machine->PlayTrajet(paire.arrivee, fini);

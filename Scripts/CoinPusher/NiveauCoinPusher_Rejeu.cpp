@@ -6,7 +6,9 @@
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/NiveauCommun.h"
 #include "Scripts/Effets/AnimGainWinBox.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
+#include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/TimeoutHandler.h"
 
 // Beginning
@@ -43,6 +45,34 @@ void NiveauCoinPusher::Avancer() {
     avance_ = false;
 }
 
+/// Shared by all copies of the action that calls it: when the last one is gone, nobody can call it any more.
+class NiveauCoinPusher::FinAssuree {
+public:
+    FinAssuree(Ref<NiveauCoinPusher> niveau, Action<> fin, std::string quoi)
+        : niveau_(std::move(niveau)), fin_(std::move(fin)), quoi_(std::move(quoi)) {}
+    ~FinAssuree() {
+        if (fin_ && niveau_) Rattraper(niveau_, fin_, quoi_);
+    }
+    FinAssuree(const FinAssuree&) = delete;
+    void Dire() { std::exchange(fin_, {})(); }
+
+private:
+    static Task<> Rattraper(Ref<NiveauCoinPusher> niveau, Action<> fin, std::string quoi) {
+        co_await NextFrame();  // what has failed is still on its way out
+        if (!niveau) co_return;
+        Hey::LOGError("the launch goes on without the end of " + quoi);
+        fin();
+    }
+
+    Ref<NiveauCoinPusher> niveau_;
+    Action<> fin_;
+    std::string quoi_;
+};
+
+Action<> NiveauCoinPusher::Assurer(Action<> fin, const std::string& quoi) {
+    return {std::make_shared<FinAssuree>(this, std::move(fin), quoi), &FinAssuree::Dire};
+}
+
 const SequenceBille* NiveauCoinPusher::Etape(int index) const {
     return index < int(_list.size()) ? _list[index].Get() : nullptr;
 }
@@ -75,7 +105,7 @@ Task<> NiveauCoinPusher::JouerEtape() {
         while (AnimMachineEnCours()) co_await WaitForNextFrame();
     if (rejeu != rejeu_) co_return;
 
-    const Action<> fini{this, [this, rejeu] { FinSequence(rejeu); }};
+    const Action<> fini = Assurer({this, [this, rejeu] { FinSequence(rejeu); }}, etape->ToString());
     const Ref<MachineCoinPusher> machine = GetMachine(etape->to);
     if (!machine) {
         fini();

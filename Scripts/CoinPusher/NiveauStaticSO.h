@@ -2,7 +2,7 @@
 #include <optional>
 #include <vector>
 
-#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
+#include "Scripts/CoinPusher/Sequences/EtapeBille.h"
 #include "engine/core/Action.h"
 #include "engine/core/Ref.h"
 #include "engine/data/Asset.h"

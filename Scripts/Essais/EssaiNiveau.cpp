@@ -4,6 +4,7 @@
 #include "Scripts/CoinPusher/Machines/MachineCoinPusher.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/PlanNiveau.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "engine/data/Describe.h"
@@ -17,7 +18,7 @@ DESCRIBE(EssaiNiveau, AsyncBehaviour) {
 void EssaiNiveau::Created() {
     Json machines = Json::Object();
     for (const PlanNiveau::Machine& machine : PlanNiveau::Du(niveau).machines) {
-        const bool vide = machine.id.starts_with("REP") || machine.id.starts_with("REF");
+        const bool vide = machine.genre == GenreMachine::Repartiteur || machine.genre == GenreMachine::Cagnotte;
         machines.Set(machine.id, Json::List({vide ? 0 : dedans, 0, machine.places}));
     }
     const ParamsNiveauCoinPusher params =

@@ -1,4 +1,5 @@
 #include "Scripts/CoinPusher/Machines/Poussoir/PoussoirCoinPusher.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/Utilities/Json.h"
 #include "engine/data/Describe.h"
 #include "engine/files/Resources.h"

@@ -1,4 +1,5 @@
 #include "Scripts/CoinPusher/Machines/Poussoir/HelpersPoussoirPyramide.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "Scripts/Utilities/Hey.h"
 #include "engine/core/Time.h"

@@ -1,7 +1,7 @@
 #include "Scripts/PhysicsAnimation/AccuRecorder.h"
 
 #include "Scripts/PhysicsAnimation/BillesRecorder.h"
-#include "engine/core/Log.h"
+#include "engine/core/Guard.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/Scene.h"
 
@@ -26,7 +26,8 @@ const RecordingMultiple* AccuRecorder::GetAnimeBille(int idxBille) {
         return nullptr;
     }
     if (auto read = AnimDatas.find(idxBille); read != AnimDatas.end()) return &read->second;
-    std::optional<RecordingMultiple> run = BillesAccuBinIndex::ReadFromFile(*RawDatas, IndexAnimeActu, idxBille);
+    std::optional<RecordingMultiple> run;
+    Guarded("a recorded run of balls", [&] { run = BillesAccuBinIndex::ReadFromFile(*RawDatas, IndexAnimeActu, idxBille); });
     if (!run) return nullptr;
     NbBillesMaxActu = run->MaxCount;
     return &(AnimDatas[idxBille] = std::move(*run));

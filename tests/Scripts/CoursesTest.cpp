@@ -212,3 +212,16 @@ TEST_F(RecorderPageTest, WhatFellFallsAgain) {
     EXPECT_GT(Move("Rouler", "Bille"), 1);
     EXPECT_GT(Move("Hasard", "Bille"), 1);
 }
+
+TEST_F(RecordersTest, ADamagedFileHoldsNothingUp) {
+    Ref<SceneObject> page = Templates::Instantiate("Essais/Courses");
+    page->SetActive(false);
+    Ref<AccuRecorder> accu = page->FindChild("Reserve")->Get<AccuRecorder>();
+    for (const size_t reste : {0, 3, 30, 57}) {
+        accu->SetDatasFromFile(std::make_shared<DataFile>(DataFile{FileOf({4, 6}).substr(0, reste)}), 1);
+        accu->InitNbBilles(2);
+        accu->PlayAnime(3, Tell("in "));
+        accu->PlayVidage(Tell("empty "), {});
+        EXPECT_EQ(std::exchange(told, {}), "in empty ") << reste;
+    }
+}

@@ -2,6 +2,7 @@
 
 #include "Scripts/Chargement/ControllerChargement.h"
 #include "Scripts/Chargement/ScreenLoader.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"

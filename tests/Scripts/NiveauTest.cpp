@@ -8,6 +8,7 @@
 #include "Scripts/CoinPusher/Machines/StartMachine.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/Effets/AnimationGainBonus.h"
 #include "Scripts/Merge/MiniJeux/Cash/SlotColonne.h"

@@ -6,6 +6,7 @@
 #include "Scripts/CoinPusher/Machines/Poussoir/PoussoirCoinPusher.h"
 #include "Scripts/CoinPusher/Machines/Repartiteur.h"
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"

@@ -7,6 +7,7 @@
 #include "Scripts/Actions/ActionsRecompensesExternes.h"
 #include "Scripts/Boutique/ModelAchatBilles.h"
 #include "Scripts/Boutique/ModelAchatPromos.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/Merge/MiniJeux/Cash/ParamsMiniJeu_Cashmode.h"
 #include "Scripts/Merge/MiniJeux/Clubs/ParamsMiniJeu_GrumboClubs.h"
 #include "Scripts/Merge/MiniJeux/Dice/ParamsMiniJeu_GrumboDice.h"

@@ -7,6 +7,7 @@
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
 #include "Scripts/CoinPusher/PlanNiveau.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/CoinPusher/TutoPusher.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
@@ -17,7 +18,9 @@
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "Scripts/Utilities/ExtensionsList.h"
+#include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/Waypoints.h"
+#include "engine/core/Guard.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
@@ -111,9 +114,14 @@ Task<> AccuCoinPusher::RemplissageRapideAsync(int nbAvant, int nbApres, Action<>
     onComplete();
 }
 
+std::vector<int> AccuCoinPusher::EtatsApres(const SequenceAccu& etape) const {
+    return etape.etats.size() < _etatChemins.size() ? _etatChemins : etape.etats;
+}
+
 /// Shows what a step leaves that was not played.
 void AccuCoinPusher::Constater(const SequenceAccu& etape) {
-    _etatChemins = etape.vidage ? std::vector<int>(etape.etats.size()) : etape.etats;
+    _etatChemins = EtatsApres(etape);
+    if (etape.vidage) _etatChemins.assign(_etatChemins.size(), 0);
     InitNbBillesMachine(etape.vidage ? 0 : etape.nbBilles);
     if (animationAccu) animationAccu->SetEtatsChemin(_etatChemins, etape.NextCheminsPossibles);
 }
@@ -168,8 +176,10 @@ Task<> AccuCoinPusher::Entrer(EtapeBille etape, Action<> onComplete) {
         Passer(etape, "no way leads there", onComplete);
         co_return;
     }
+    if (sequence.etats.size() < _etatChemins.size()) Hey::LOGError(_idMachine + " keeps its lamps, which a step does not tell: " + sequence.ToString());
+    const std::vector<int> etats = EtatsApres(sequence);
     const EnMouvement bouge(*this);
-    while (sequence.vidage && !canLanceBille) co_await WaitForNextFrame();
+    while (ouvert_ || (sequence.vidage && !canLanceBille)) co_await WaitForNextFrame();
     const float vitesse = co_await arrivee->Rouler(GetBilleLibre(), {.isVidage = _niveau && _niveau->IsVidageRepartiteur()});
     const Ref<BilleCoinPusher> bille = Rentrer();
     co_await chemin->PlayChemin(0, bille, vitesse);
@@ -181,7 +191,7 @@ Task<> AccuCoinPusher::Entrer(EtapeBille etape, Action<> onComplete) {
         co_await chemin->PlayChemin(1, bille);
         if (flechesSortie) flechesSortie->AnimFlecheBille2();
         if (!sequence.vidage) {
-            if (animationAccu) animationAccu->SetEtatsChemin(sequence.etats, sequence.NextCheminsPossibles);
+            if (animationAccu) animationAccu->SetEtatsChemin(etats, sequence.NextCheminsPossibles);
             Placer(bille, sequence.nbBilles);
         } else {
             co_await Placer(bille, sequence.nbBilles);
@@ -194,18 +204,18 @@ Task<> AccuCoinPusher::Entrer(EtapeBille etape, Action<> onComplete) {
 Task<> AccuCoinPusher::OnActivationChemin(EtapeBille etape) {
     const auto& sequence = etape->As<SequenceAccu>();
     const int avant = ExtensionsList::GetOrEmpty(_etatChemins, sequence.numChemin);
-    const int apres = ExtensionsList::GetOrEmpty(sequence.etats, sequence.numChemin);
-    _etatChemins = sequence.etats;
+    _etatChemins = EtatsApres(sequence);
+    const int apres = ExtensionsList::GetOrEmpty(_etatChemins, sequence.numChemin);
     if (EstMort(sequence)) {
         SFXManager::PlayFX(CommonSFX::FxNegatif2);
-        if (animationAccu) co_await animationAccu->AnimationCheminMort(sequence.etats);
+        if (animationAccu) co_await animationAccu->AnimationCheminMort(_etatChemins);
         co_return;
     }
     if (!avant && apres) SFXManager::PlayFX(CommonSFX::PerleObstacleFerme);
     else if (avant && !apres) SFXManager::PlayFX(CommonSFX::FxNegatif2);
     const bool tuto = AvecTuto(sequence);
     if (animationAccu && (!sequence.vidage || (tuto && animCheminVidageAutoriseTuto)))
-        co_await animationAccu->AnimationEtatChemin(sequence.numChemin, sequence.etats);
+        co_await animationAccu->AnimationEtatChemin(sequence.numChemin, _etatChemins);
     if (tuto) co_await Tutoriel(etape);
 }
 
@@ -305,8 +315,10 @@ Task<> AccuCoinPusher::Vider(EtapeBille etape) {
     const auto& sequence = etape->As<SequenceAccu>();
     {
         const EnMouvement bouge(*this);
+        ouvert_ = true;
+        const AtExit ferme([this] { ouvert_ = false; });
         const bool tuto = AvecTuto(sequence);
-        if (animationAccu) co_await animationAccu->AnimationVidage(sequence.numChemin, sequence.etats, tuto);
+        if (animationAccu) co_await animationAccu->AnimationVidage(sequence.numChemin, EtatsApres(sequence), tuto);
         nbBillesVidage = sequence.nbBilles;
         if (nbBillesVidage > 0) {
             PlayVidageAccu(nbBillesVidage, tuto);

@@ -78,6 +78,8 @@ private:
     void OnCompleteVidage();
 
     Ref<CheminAccu> CheminDe(const EtapeBille& etape) const;
+    /// Of each way after the step; as they are when it does not tell all.
+    std::vector<int> EtatsApres(const SequenceAccu& etape) const;
     class Chute;  ///< a ball is on its way to its place
     void Constater(const SequenceAccu& etape);
 
@@ -98,6 +100,7 @@ private:
     std::vector<int> _etatChemins;  ///< 1 for a lamp that is lit
     int cntBillesRemplissage = 0;   ///< balls on their way to their place
     bool vidageTermine = true;      ///< no emptying waits to begin
+    bool ouvert_ = false;           ///< its balls run out: a ball that comes waits
     int nbBillesVidage = 0;         ///< balls that have not arrived below
     Signal vidageDemande_, vidageLivre_;
     Action<> finVidage_;

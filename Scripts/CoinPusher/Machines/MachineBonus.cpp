@@ -11,6 +11,7 @@
 #include "Scripts/CoinPusher/Machines/StartMachine.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Effets/AnimGainWinBox.h"

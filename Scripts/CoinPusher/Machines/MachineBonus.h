@@ -1,4 +1,5 @@
 #pragma once
+#include "Scripts/CoinPusher/GainSlotCP.h"
 #include "Scripts/CoinPusher/Machines/MachineFinale.h"
 
 class AnimationGainBonus;

@@ -5,6 +5,7 @@
 #include "Scripts/CoinPusher/InfoBulleMachine.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/Models/Params/ParamsCoinPusher.h"
 #include "Scripts/Utilities/Hey.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "Scripts/CoinPusher/PlanNiveau.h"
-#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
+#include "Scripts/CoinPusher/Sequences/EtapeBille.h"
 #include "Scripts/Utilities/AsyncBehaviour.h"
 #include "engine/core/Action.h"
 #include "engine/math/Vector.h"
@@ -12,6 +12,7 @@ class BilleCoinPusher;
 class CompteurInfoBulle;
 class CompteurMachine;
 class InfoBulleMachine;
+class Json;
 class NiveauCoinPusher;
 class NiveauStaticSO;
 class Text;

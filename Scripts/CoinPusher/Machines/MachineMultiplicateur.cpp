@@ -4,6 +4,7 @@
 #include "Scripts/CoinPusher/Machines/MachineBonus.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/Effets/Machines/AnimationMultiplicateur.h"
 #include "engine/data/Describe.h"

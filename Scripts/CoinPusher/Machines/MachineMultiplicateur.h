@@ -8,6 +8,7 @@ class MachineMultiplicateur : public MachineCoinPusher {
     COMPONENT(MachineMultiplicateur)
 public:
     void PlayTrajet(EtapeBille sequenceBille, Action<> onComplete) override;
+    void SetParam(const Json&) override { InitNbBillesMachine(0, true); }  ///< nothing stays in it after a launch
 
     // Asked by the distributor
 

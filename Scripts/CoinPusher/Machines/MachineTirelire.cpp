@@ -2,6 +2,7 @@
 
 #include "Scripts/Audio/SFXManager.h"
 #include "Scripts/CoinPusher/BilleCoinPusher.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Effets/AnimGainWinBox.h"

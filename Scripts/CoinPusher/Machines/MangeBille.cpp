@@ -5,6 +5,7 @@
 #include "Scripts/CoinPusher/Machines/AccuCoinPusher.h"
 #include "Scripts/CoinPusher/Machines/Repartiteur.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/Effets/Machines/AnimationMangeBille.h"
 #include "Scripts/Effets/Machines/AnimationReserve.h"
@@ -35,6 +36,14 @@ Vec3 MangeBille::GetPosLanceBille() const { return posLanceBille->Position(); }
 
 // A ball comes
 
+namespace {
+struct Occupe {
+    explicit Occupe(int& balles) : balles(balles) { ++balles; }
+    ~Occupe() { --balles; }
+    int& balles;
+};
+}  // namespace
+
 void MangeBille::PlayTrajet(EtapeBille sequenceBille, Action<> onComplete) {
     if (sequenceBille->Est<SequenceMange>()) Venir(sequenceBille, onComplete);
     else onComplete();
@@ -49,7 +58,7 @@ Task<> MangeBille::Venir(EtapeBille etape, Action<> onComplete) {
     }
     const EnMouvement bouge(*this);
     if (!sequence.mangeLaBille && !sequence.accu_plein)
-        while (!canLanceBille) co_await WaitForNextFrame();
+        while (ferme_ || (!canLanceBille && occupe_ > 0)) co_await WaitForNextFrame();  // a ball that is never thrown in stays
 
     const Ref<Repartiteur> depart = trajet->GetMachine().As<Repartiteur>();
     if (sequence.mangeLaBille && sequence.accu_plein && !attenteQuandMangeBille && !(depart && depart->DontSuportFastSequenceOut))
@@ -57,6 +66,7 @@ Task<> MangeBille::Venir(EtapeBille etape, Action<> onComplete) {
 
     const bool right = !_animationMangeBille || _animationMangeBille->SetEtatMangeBille(trajet->GetPositionRatio(1), sequence.mangeLaBille);
     canLanceBille = false;
+    const Occupe occupe(occupe_);
     co_await trajet->Rouler(GetBilleLibre(), {.speedAvant = GetSpeedPrecedent(etape->from), .isVidage = _niveau && _niveau->IsVidageRepartiteur()});
     co_await Manger(sequence.mangeLaBille, sequence.accu_plein, right);
     onComplete();
@@ -73,6 +83,7 @@ Task<> MangeBille::Manger(bool mange, bool plein, bool right) {
 }
 
 Task<> MangeBille::LancerBille(Vec3 positionEnvoie) {
+    const Occupe occupe(occupe_);
     if (_animationMangeBille) co_await _animationMangeBille->LancerBille(positionEnvoie);
     canLanceBille = true;
 }

@@ -14,7 +14,8 @@ public:
     void PlayTrajet(EtapeBille sequenceBille, Action<> onComplete) override;
     Task<> LancerBille(Vec3 positionEnvoie);  ///< throws the ball that it keeps, until that leaves it
     Vec3 GetPosLanceBille() const;
-    void TestChangeBille(bool active) { canLanceBille = active; }  ///< to try what waits until it may take a ball
+    void SetParam(const Json&) override { canLanceBille = true; }  ///< nothing stays in its paws after a launch
+    void TestChangeBille(bool active) { ferme_ = !active; }  ///< to try what waits until it may take a ball
 
     /// From now on that wolf gets the balls that it eats.
     void SetLoup(Ref<AnimationReserveLoup> loup);
@@ -29,6 +30,8 @@ private:
 
     Ref<AnimationMangeBille> _animationMangeBille;
     Ref<SceneObject> posLanceBille;
+    bool ferme_ = false;
+    int occupe_ = 0;  ///< balls that roll to it, or that it throws: only these are worth waiting for
     bool attenteQuandMangeBille = false;  ///< the launch waits for a ball that it eats, also when the accumulator is full
 
     // The wolf: how he gets a ball while he rests, and while he pulls or hides (Tire)

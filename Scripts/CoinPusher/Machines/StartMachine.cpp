@@ -2,6 +2,7 @@
 
 #include "Scripts/Audio/SFXManager.h"
 #include "Scripts/CoinPusher/Machines/CanonPusher.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/Effets/SRMovieClip.h"
 #include "engine/anim/Animator.h"
 #include "engine/data/Describe.h"

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Scripts/CoinPusher/GenreMachine.h"
 #include "Scripts/Models/FromServer/FromServicesPusher.h"
 #include "Scripts/Models/Joueur/ModelTuto.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
@@ -21,35 +22,6 @@ EtapeBille Make(const Json& step) {
 
 bool SameMachine(const Json& step) { return X::GetString(step, "from", "0000") == step["to"].Text(); }
 
-constexpr struct {
-    std::string_view prefix;
-    EtapeBille (*make)(const Json& step);
-} KINDS[] = {
-    {"STA", Make<SequenceStart>},
-    {"REP", [](const Json& s) { return SameMachine(s) ? Make<SequenceRepartiteurOut>(s) : Make<SequenceRepartiteur>(s); }},
-    {"REF", [](const Json& s) {
-         if (!SameMachine(s)) return Make<SequenceRepartiteur>(s);
-         return s["action"].Text() == "OUT" ? Make<SequenceRepartiteurOut>(s) : Make<SequenceRepartiteurFin>(s);
-     }},
-    {"A1_", Make<SequenceAccu>},
-    {"A2M", Make<SequenceAccu>},
-    {"A3_", Make<SequenceAccu>},
-    {"A3M", Make<SequenceAccu>},
-    {"A4_", Make<SequenceAccu>},
-    {"A4M", Make<SequenceAccu>},
-    {"A5_", Make<SequenceAccu>},
-    {"A5M", Make<SequenceAccu>},
-    {"AB3", Make<SequenceAccuBalance>},
-    {"RES", Make<SequenceReserve>},
-    {"POU", Make<SequencePoussoir>},
-    {"MAN", Make<SequenceMange>},
-    {"X2_", Make<SequenceMultiplicateur>},
-    {"X3_", Make<SequenceMultiplicateur>},
-    {"FB_", Make<SequenceBonus>},
-    {"FS_", [](const Json& s) -> EtapeBille { return Shared<const SequenceRepartiteur>::Make(s, true); }},
-    {"FT_", Make<SequenceCoffre>},
-};
-
 }  // namespace
 
 std::vector<EtapeBille> SequenceBille::GetSequences(const Json& liste) {
@@ -67,9 +39,24 @@ EtapeBille SequenceBille::GetSequence(const Json& step) {
         Hey::LOGError("pas de TO dans la sequence ! " + step.Write());
         return {};
     }
-    std::string_view kind = std::string_view(step["to"].Text()).substr(0, 3);
-    for (const auto& row : KINDS)
-        if (row.prefix == kind) return row.make(step);
+    const std::optional<GenreMachine> genre = GenreDe(step["to"].Text());
+    if (!genre) return {};
+    switch (*genre) {
+        case GenreMachine::Depart: return Make<SequenceStart>(step);
+        case GenreMachine::Repartiteur: return SameMachine(step) ? Make<SequenceRepartiteurOut>(step) : Make<SequenceRepartiteur>(step);
+        case GenreMachine::Cagnotte:
+            if (!SameMachine(step)) return Make<SequenceRepartiteur>(step);
+            return step["action"].Text() == "OUT" ? Make<SequenceRepartiteurOut>(step) : Make<SequenceRepartiteurFin>(step);
+        case GenreMachine::Tirelire: return Make<SequenceCoffre>(step);
+        case GenreMachine::Sortie: return Shared<const SequenceRepartiteur>::Make(step, true);
+        case GenreMachine::Jackpot: return Make<SequenceBonus>(step);
+        case GenreMachine::Accu: return Make<SequenceAccu>(step);
+        case GenreMachine::Balance: return Make<SequenceAccuBalance>(step);
+        case GenreMachine::Mangeur: return Make<SequenceMange>(step);
+        case GenreMachine::Reserve: return Make<SequenceReserve>(step);
+        case GenreMachine::Poussoir: return Make<SequencePoussoir>(step);
+        case GenreMachine::Multiplicateur: return Make<SequenceMultiplicateur>(step);
+    }
     return {};
 }
 
@@ -92,6 +79,9 @@ static EtapeTuto TutoOfLaunch(std::string_view key, TypeTuto type) {
 using Ints = std::vector<int>;
 static Ints IntsOf(const Json& value) { return X::GetListInt(value).value_or(Ints()); }
 static std::vector<Ints> ListsOf(const Json& value) { return X::GetListListInt(value).value_or(std::vector<Ints>()); }
+
+/// Of balls that a machine lets go one by one: a wild number would keep the player waiting for ever.
+static int Sortants(int billes) { return std::min(billes, 100); }
 
 SequenceStart::SequenceStart(const Json& step)
     : SequenceBille(step),
@@ -131,7 +121,7 @@ static SequenceAccu::TypeAction ActionOf(const Json& step) {
 
 SequenceAccu::SequenceAccu(const Json& step)
     : SequenceBille(step),
-      nbBilles(X::GetInt(step, "count")),
+      nbBilles(Sortants(X::GetInt(step, "count"))),
       vidage(Vidage(step)),
       numChemin(X::GetInt(step, "chemin", -1)),
       typeAction(ActionOf(step)),
@@ -158,7 +148,7 @@ SequenceAccuBalance::SequenceAccuBalance(const Json& step)
 
 SequenceBonus::SequenceBonus(const Json& step)
     : SequenceRepartiteur(step),
-      billesBonus(X::GetInt(step, "billesBonus")),
+      billesBonus(Sortants(X::GetInt(step, "billesBonus"))),
       Slots(IntsOf(step["slots"])),
       GainsEnAttente(GainSlotCP::ListeFrom(ListsOf(step["gains_en_attente"]))),
       LastGainSlot(GainSlotCP::FromList(IntsOf(step["gain"]))),
@@ -171,18 +161,18 @@ SequenceMange::SequenceMange(const Json& step)
     : SequenceBille(step), mangeLaBille(X::GetIntBool(step, "mange")), accu_plein(X::GetIntBool(step, "plein")) {}
 
 SequenceReserve::SequenceReserve(const Json& step)
-    : SequenceBille(step), nbBilles(X::GetInt(step, "count")), vidage(step["action"].Text() == "VIDAGE") {
+    : SequenceBille(step), nbBilles(Sortants(X::GetInt(step, "count"))), vidage(step["action"].Text() == "VIDAGE") {
     if (vidage) ParamsApresVidage = X::GetList(step, "params_apres");
 }
 
-SequenceMultiplicateur::SequenceMultiplicateur(const Json& step) : SequenceBille(step), count(X::GetInt(step, "count")) {}
+SequenceMultiplicateur::SequenceMultiplicateur(const Json& step) : SequenceBille(step), count(Sortants(X::GetInt(step, "count"))) {}
 
 SequencePoussoir::SequencePoussoir(const Json& step)
     : SequenceBille(step),
       nbBilles(X::GetInt(step, "count")),
       BillesAvant(ListsOf(step["billesAvant"])),
       BillesApres(ListsOf(step["billesApres"])),
-      vidage(X::GetInt(step, "vidage")),
+      vidage(Sortants(X::GetInt(step, "vidage"))),
       lastBilleIn(X::GetInt(step, "lastBilleIn")) {
     for (const Json& mouvement : step["mouvements"].Items()) {
         Mouvements.push_back(ListsOf(mouvement));

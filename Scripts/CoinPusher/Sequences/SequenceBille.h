@@ -4,18 +4,14 @@
 #include <vector>
 
 #include "Scripts/CoinPusher/GainSlotCP.h"
+#include "Scripts/CoinPusher/Sequences/EtapeBille.h"
 #include "Scripts/Utilities/Json.h"
-#include "engine/core/Shared.h"
 
-struct SequenceBille;
 struct SequenceTutoDialogue;
 
-/// One step of a launch. The server draws the whole path of every ball; the level plays its steps one by one.
-/// Nobody changes a step once it is built.
-using EtapeBille = Shared<const SequenceBille>;
-
-/// A ball goes from one machine to another, or a machine does something with the balls it holds. Machines are named by
-/// three letters for their kind and a number: "REP8", "FT_18".
+/// One step of a launch: a ball goes from one machine to another, or a machine does something with the balls it holds. The
+/// server draws the whole path of every ball; the level plays its steps one by one. Machines are named by three letters for
+/// their kind and a number, see GenreMachine: "REP8", "FT_18".
 struct SequenceBille {
     std::string from, to;  ///< TO is the machine that plays the step
     int ID = 0;            ///< the number in TO

@@ -121,7 +121,7 @@ void AnimationAccuPiston::Montrer() {
 Task<> AnimationAccuPiston::AnimationEtatChemin(int chemin, Etats etats) {
     attente->SetPistonActif(etats);
     const Ref<AnimPiston> piston = ExtensionsList::GetOrEmpty(animsPiston, chemin);
-    if (piston && Change(chemin, etats)) co_await piston->SetPiston(etats.at(chemin) == 0, true);
+    if (piston && Change(chemin, etats)) co_await piston->SetPiston(ExtensionsList::GetOrEmpty(etats, chemin) == 0, true);
 }
 
 void AnimationAccuPiston::Liberer() {
@@ -145,7 +145,7 @@ Task<> AnimationAccuPiston::AnimationVidage(int chemin, Etats etats, bool) {
     attente->StopperAnime();
     levierPoser->ActiverDetection();
     const Ref<AnimPiston> piston = ExtensionsList::GetOrEmpty(animsPiston, chemin);
-    if (piston && Change(chemin, etats)) piston->SetPiston(etats.at(chemin) == 0, true);
+    if (piston && Change(chemin, etats)) piston->SetPiston(ExtensionsList::GetOrEmpty(etats, chemin) == 0, true);
     co_await AsyncDelay(delayVidage);
     levierPoser->DesctiverDetection();
 }

@@ -107,7 +107,7 @@ void AnimationAccuLevierBouge::Montrer() {
 }
 
 Task<> AnimationAccuLevierBouge::AnimationEtatChemin(int chemin, Etats etats) {
-    if (Change(chemin, etats)) co_await Bouger(chemin, etats.at(chemin));
+    if (Change(chemin, etats)) co_await Bouger(chemin, ExtensionsList::GetOrEmpty(etats, chemin));
 }
 
 Task<> AnimationAccuLevierBouge::AnimationVidage(int chemin, Etats etats, bool) {

@@ -1,6 +1,7 @@
 #include "Scripts/Models/Joueur/ModelPusher.h"
 
 #include "Scripts/Boutique/ModelAchatBilles.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/ComportementByDevice/AtlasLoader.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Utilities/ExtensionsDico.h"

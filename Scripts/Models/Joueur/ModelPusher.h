@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "Scripts/CoinPusher/ParamsNiveauCoinPusher.h"
-#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
+#include "Scripts/CoinPusher/Sequences/EtapeBille.h"
 
 /// The pusher's levels as the server last sent them, and the steps of the last launch.
 class ModelPusher {

@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"

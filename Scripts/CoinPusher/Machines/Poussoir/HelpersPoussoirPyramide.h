@@ -2,7 +2,7 @@
 #include <set>
 
 #include "Scripts/CoinPusher/Machines/Poussoir/HelperDropPoussoirPyramide.h"
-#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
+#include "Scripts/CoinPusher/Sequences/EtapeBille.h"
 #include "Scripts/Utilities/AsyncBehaviour.h"
 #include "engine/core/Action.h"
 #include "engine/tween/Tween.h"

@@ -5,6 +5,7 @@
 #include "Scripts/CoinPusher/Machines/Repartiteur.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "Scripts/Utilities/Hey.h"
@@ -36,6 +37,8 @@ DESCRIBE(PoussoirCoinPusher, MachineCoinPusher) {
 }
 
 using Rejeu = HelpersPoussoirPyramide;
+
+const SequencePoussoir& PoussoirCoinPusher::Poussee::Sequence() const { return etape->As<SequencePoussoir>(); }
 
 // Set-up
 

@@ -4,6 +4,7 @@
 
 class AnimationTaupePoussoir;
 class Repartiteur;
+struct SequencePoussoir;
 
 /// The pusher tray. Each ball that comes is pushed among the others; those that fall off roll on to a distributor. Between
 /// launches, while its level is on the screen, the pusher strokes by itself and nudges the first balls.
@@ -45,7 +46,7 @@ private:
         int aSortir, aLivrer;  ///< balls that have not left the tray yet, or not arrived below
         bool complete = false;
 
-        const SequencePoussoir& Sequence() const { return etape->As<SequencePoussoir>(); }
+        const SequencePoussoir& Sequence() const;
     };
     using EtapePoussee = std::shared_ptr<Poussee>;
 

@@ -3,6 +3,7 @@
 #include "Scripts/CoinPusher/Machines/Repartiteur.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
+#include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/Effets/Machines/AnimationReserve.h"
 #include "Scripts/Utilities/ExtensionsDico.h"

@@ -11,6 +11,7 @@
 #include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/ResolutionUtils.h"
 #include "engine/anim/Animator.h"
+#include "engine/core/Guard.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Templates.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -29,8 +30,9 @@ DESCRIBE(NiveauFlipper, AsyncBehaviour) {
 
 void NiveauFlipper::PlaySimulation(bool droite, int id, const Action<>& OnComplete) {
     if (id < 0) return ComportementErreurs::ResetGameFromError("index anime negatif !");
-    if (auto trajet = TrajetsBillesBin::ReadFromFile((droite ? trajetsDroite : trajetsGauche).Get(), id))
-        return billeRecorder->PlayRecording(*trajet, OnComplete);
+    std::optional<RecordingDataBille> trajet;
+    Guarded("a recorded run of the pinball", [&] { trajet = TrajetsBillesBin::ReadFromFile((droite ? trajetsDroite : trajetsGauche).Get(), id); });
+    if (trajet) return billeRecorder->PlayRecording(*trajet, OnComplete);
     Hey::LOGError("AUCUNE SIMULATION À JOUER");
     ComportementErreurs::ResetGameFromError(fmt::format("anime non trouvée droite:{} - id:{}", droite ? "True" : "False", id));
 }
