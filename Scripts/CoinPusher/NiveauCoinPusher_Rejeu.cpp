@@ -135,6 +135,7 @@ Task<> NiveauCoinPusher::Cloturer() {
     while (AnimMachineEnCours()) co_await WaitForNextFrame();
     while (machineBonus && machineBonus->AnimEncours) co_await WaitForNextFrame();
     if (!AnimGainWinBox::finAnimation) AnimGainWinBox::Disparition();
+    _startMachine->ResetCanons(false);  // it still takes aim when no ball has left
     _OnFinSequence();
 }
 

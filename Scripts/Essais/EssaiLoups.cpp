@@ -18,7 +18,7 @@ private:
     Task<> Manger(Ref<AnimationMangeBille> mangeur) {
         for (bool mange = true;; mange = !mange) {
             co_await AsyncDelay(1.5f);
-            co_await mangeur->MangeBille(mange);
+            co_await mangeur->MangeBilleAsync(mange);
         }
     }
     Task<> Jouer(Ref<AnimationReserveLoup> loup) {

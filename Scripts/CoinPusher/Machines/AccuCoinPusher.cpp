@@ -337,8 +337,7 @@ Task<> AccuCoinPusher::Vider(EtapeBille etape) {
 
 void AccuCoinPusher::OnBilleVidage(Ref<BilleCoinPusher> bille) {
     constexpr float DUREE = 0.25f;
-    nbBilles = std::max(nbBilles - 1, 0);
-    MajTextBilles(false);
+    UneDeMoins();
     bille->Object().SetActive(false);
     const Ref<BilleCoinPusher> dehors = GetBilleLibre();
     dehors->Object().SetWorldScale(parentBilles->WorldScale());

@@ -58,7 +58,8 @@ void AccuObstacles::PlayVidageAccu(int nb, bool) {
         {.billes = billesAuRepos, .nbBillesVidage = nb, .hauteur = h, .largeur = l, .positions = rangees.places,
          .posDrop = parentBilles->ToLocal(PositionDrop->Position()), .tSequence = vitesseBilleVidage * tailleBille,
          .OnBilleVidage = {this, &AccuObstacles::OnBilleVidage}});
-    for (int i = int(rangees.places.size()); i < nb; ++i) OnBilleVidage(billesAuRepos.back());  // they lay nowhere
+    const int dedans = int(std::min(rangees.places.size(), billesAuRepos.size()));
+    for (int i = dedans; i < nb; ++i) OnBilleVidage(GetBilleLibre(parentBilles));  // they lay nowhere: no place was left, or one is carried out
 }
 
 // Through pipes

@@ -56,6 +56,11 @@ void MachineCoinPusher::EcrireNombre(const std::string& apres) {
     if (_nombreBilles && nbBilles >= 0) _nombreBilles->SetText(Texte::ToSpacedString(nbBilles) + apres);
 }
 
+void MachineCoinPusher::UneDeMoins() {
+    nbBilles = std::max(nbBilles - 1, 0);
+    MajTextBilles(true);
+}
+
 // Ways and balls
 
 Ref<TrajetBille> MachineCoinPusher::TrajetDe(const std::string& from, int chemin) const {

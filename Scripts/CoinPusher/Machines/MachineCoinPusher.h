@@ -86,6 +86,8 @@ protected:
     /// Shows what it holds: how much that is worth. The counter rolls there unless ISSTART.
     virtual void MajTextBilles(bool isStart = false);
     void EcrireNombre(const std::string& apres = {});  ///< how many balls, instead
+    /// One of many leaves: shown at once, as a counter that rolls would start anew with each.
+    void UneDeMoins();
 
     /// The way that brings a ball from there, or none. Two may lead from one machine to lamps of an accumulator.
     Ref<TrajetBille> TrajetDe(const std::string& from, int chemin = -1) const;

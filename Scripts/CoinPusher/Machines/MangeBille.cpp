@@ -76,7 +76,7 @@ Task<> MangeBille::Manger(bool mange, bool plein, bool right) {
     const bool auLoup = bool(loup);
     if (_animationMangeBille) {
         _animationMangeBille->MangeBille(mange && (plein || !auLoup), right);
-        if (!auLoup) co_await _animationMangeBille->MangeBille(mange);
+        if (!auLoup) co_await _animationMangeBille->MangeBilleAsync(mange);
     }
     if (auLoup && mange && !plein) co_await LancerAuLoup();
     canLanceBille = mange;

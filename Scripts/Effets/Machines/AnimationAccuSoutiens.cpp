@@ -260,6 +260,7 @@ DESCRIBE(AnimationAccuSoutientChacunPieuvre, AnimationAccuSoutientChacun) {
 }
 
 void AnimationAccuSoutientChacunPieuvre::Jouer(Geste geste) {
+    enchaine_.Stop();
     const int suivant = geste + 1;
     tentacule->PlayWithOptions({.frame = 0, .loop = geste == Repos,
         .plage = SRMovieClip::Plage{ExtensionsList::GetOrEmpty(gestes, geste), ExtensionsList::GetOrEmpty(gestes, suivant)}});
@@ -273,12 +274,12 @@ Task<> AnimationAccuSoutientChacunPieuvre::JouerPuisRepos(Geste geste) {
 
 void AnimationAccuSoutientChacunPieuvre::SetImgChemin(int etat) {
     if (rendererImg && etat == 1) rendererImg->SetSprite(imgSetChemin);
-    JouerPuisRepos(Salue);
+    enchaine_ = JouerPuisRepos(Salue);
 }
 
 void AnimationAccuSoutientChacunPieuvre::SetImgIddle() {
     if (rendererImg) rendererImg->SetSprite(imgIddle);
-    JouerPuisRepos(Sort);
+    enchaine_ = JouerPuisRepos(Sort);
 }
 
 void AnimationAccuSoutientChacunPieuvre::AnimFinVidage() {

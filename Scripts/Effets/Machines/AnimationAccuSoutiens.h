@@ -149,6 +149,7 @@ private:
     enum Geste { Repos, Salue, Sort, Rentre };
     void Jouer(Geste geste);
     Task<> JouerPuisRepos(Geste geste);
+    Task<> enchaine_;  ///< a gesture that leads back to rest, until another one begins
 
     Ref<SpriteRenderer> rendererImg;
     Shared<Sprite> imgIddle, imgSetChemin;

@@ -17,6 +17,11 @@ DESCRIBE(AnimationLoupNiv2, AnimationReserveLoup) {
     METHOD(PlaySequenceLoup);
 }
 
+void AnimationLoupNiv2::Enabled() {
+    if (!isIddle) animator->Play("loup_tire_iddle", 1);  // his figure begins outside
+    PlaySequenceLoup(!isIddle);
+}
+
 void AnimationLoupNiv2::PlaySequenceLoup(bool toIddle) {
     sequence_.Stop();
     sequence_ = Alterner(toIddle);

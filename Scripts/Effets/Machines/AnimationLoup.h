@@ -16,7 +16,7 @@ public:
     void ActionsPlayCatch(bool) override { sequence_.Stop(); }
     void ActionsStopCatch(bool, Ref<BilleCoinPusher>) override { PlaySequenceLoup(!isIddle); }
 
-    void Enabled() override { PlaySequenceLoup(!isIddle); }
+    void Enabled() override;
     void Disabled() override { sequence_.Stop(); }
 
 private:

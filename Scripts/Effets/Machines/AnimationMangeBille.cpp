@@ -119,7 +119,7 @@ DESCRIBE(AnimationMangeBilleLoup, AnimationMangeBille) {
 
 void AnimationMangeBilleLoup::Jouer(const char* etat) { animator->Play(etat); }
 
-Task<> AnimationMangeBilleLoup::MangeBille(bool mangeLaBille) {
+Task<> AnimationMangeBilleLoup::MangeBilleAsync(bool mangeLaBille) {
     if (mangeLaBille) PlayOuvreMange();
     else PlayOuvreRamasse();
     co_await trajetBouche->Rouler(bille);

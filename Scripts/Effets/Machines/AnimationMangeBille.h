@@ -13,7 +13,7 @@ class AnimationMangeBille : public AsyncBehaviour {
     COMPONENT(AnimationMangeBille)
 public:
     virtual void MangeBille(bool mangeLaBille, bool right) {}  ///< a ball has come on that side: it eats it, or takes it
-    virtual Task<> MangeBille(bool mangeLaBille) { co_return; }  ///< the same, waited for
+    virtual Task<> MangeBilleAsync(bool mangeLaBille) { co_return; }  ///< the same, for who waits until it is done
     /// Asked before a ball rolls there: whether it will come on the right.
     virtual bool SetEtatMangeBille(Vec3 positionBille, bool mangeLaBille) { return true; }
 
@@ -31,7 +31,6 @@ protected:
 class AnimationMangeBilleCrabe : public AnimationMangeBille {
     COMPONENT(AnimationMangeBilleCrabe)
 public:
-    using AnimationMangeBille::MangeBille;
     void MangeBille(bool mangeLaBille, bool right) override;
     bool SetEtatMangeBille(Vec3 positionBille, bool mangeLaBille) override;
     Task<> LancerBille(Vec3 positionEnvoie) override;
@@ -49,7 +48,6 @@ private:
 class AnimationMangeBilleFaceBille : public AnimationMangeBille {
     COMPONENT(AnimationMangeBilleFaceBille)
 public:
-    using AnimationMangeBille::MangeBille;
     void MangeBille(bool mangeLaBille, bool right) override;
     bool SetEtatMangeBille(Vec3 positionBille, bool mangeLaBille) override;
     Task<> LancerBille(Vec3 positionEnvoie) override;
@@ -72,8 +70,7 @@ private:
 class AnimationMangeBilleLoup : public AnimationMangeBille {
     COMPONENT(AnimationMangeBilleLoup)
 public:
-    using AnimationMangeBille::MangeBille;
-    Task<> MangeBille(bool mangeLaBille) override;
+    Task<> MangeBilleAsync(bool mangeLaBille) override;
     Task<> LancerBille(Vec3) override { co_await WaitForNextFrame(); }
     Task<> LancerBille(bool) override { co_await WaitForNextFrame(); }
 

@@ -205,8 +205,7 @@ void PoussoirCoinPusher::OnBilleVidage(const EtapePoussee& poussee) {
         _animationTaupePoussoir->ActionVidage();
         _niveauStaticSo->SetVidageEnAttente(poussee->etape, false);
     }
-    --nbBilles;
-    MajTextBilles(false);
+    UneDeMoins();
     const Ref<BilleCoinPusher> bille = GetBilleLibre();
     bille->Object().SetWorldScale(_parentBilles->WorldScale());
     Tweens::Scale(bille->Object(), 1, vitesseGlobale);

@@ -99,8 +99,7 @@ Task<> ReserveCoinPusher::Vider(EtapeBille etape) {
 void ReserveCoinPusher::BilleSort() {
     if (aSortir_ <= 0) return;
     --aSortir_;
-    --nbBilles;
-    MajTextBilles(false);
+    UneDeMoins();
     trajetVidage->PlayTrajet(GetBilleLibre(), {this, [this] {
         --aLivrer_;
         if (repartiteurVidage) repartiteurVidage->IncrementeRepartiteur();
