@@ -16,7 +16,7 @@
 #include "server/services/Tuto.h"
 
 static constexpr size_t MAX_SESSIONS = 20;
-static constexpr int PREMIER_JOUEUR = 1001, PREMIERES_BILLES = 25;
+static constexpr int PREMIER_JOUEUR = 1001, PREMIERES_BILLES = 5;  // the first talk brings more
 
 Monde::Monde(std::string fichier) : fichier(std::move(fichier)) {
     Json etat;

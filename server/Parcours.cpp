@@ -16,7 +16,7 @@ namespace {
 
 constexpr int GARDEE = 4;         // so many balls wait in the win box for the player
 constexpr int MANGEE = 15;        // percent of balls that an eater keeps for itself
-constexpr int POIDS_FINS[] = {45, 30, 25};  // money box, exit tray, jackpot
+constexpr int POIDS_FINS[] = {40, 25, 35};  // money box, exit tray, jackpot
 constexpr const char* FINS[] = {"tirelire", "sortie", "jackpot"};
 
 int TirerPoids(const std::vector<int>& poids) {

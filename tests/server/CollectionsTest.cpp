@@ -26,6 +26,7 @@
 #include "engine/data/Templates.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
+#include "server/Monde.h"
 #include "tests/EnJeu.h"
 
 using namespace testing;
@@ -170,8 +171,9 @@ TEST_F(CollectionsTest, CardsAndKeysAreBoughtForgedAndTraded) {
     EXPECT_EQ(acheter(1).first, ResultatAchatCle::OFFRE_NON_DISPO);
     const auto [achat, cartes] = acheter(0);
     EXPECT_EQ(achat, ResultatAchatCle::OK);
-    EXPECT_EQ(nombre(cartes), 3);
-    EXPECT_EQ(ModelJoueur::gold, 1000);
+    const Json& coffre = Monde::Params()["collections"]["offres_achat_puzzle"].At(0);
+    EXPECT_EQ(nombre(cartes), coffre.At(1).Int());
+    EXPECT_EQ(ModelJoueur::gold, 6000 - coffre.At(0).Int());
 
     auto forger = [](int type) { return Livraison<ResultatUpgradeCle>([=](auto fin) { ActionsCollections::UpgradeCle(type, 0, fin); }); };
     EXPECT_EQ(forger(3).first, ResultatUpgradeCle::NIV_MAX);

@@ -124,13 +124,16 @@ TEST(ParcoursOrdres, DecideTheEnd) {
     Monde monde("");
     Joueur& joueur = monde.Nouveau();
     auto lancer = [&](int niveau, const char* issue, const char* passe = "", const char* plein = "") {
-        joueur.niveaux[niveau].billes = 10;
-        Parcours parcours(joueur, niveau);
-        parcours.issue = issue;
-        parcours.passe = passe;
-        if (*plein) parcours.Remplir(plein);
-        parcours.Lancer(true, 1);
-        return parcours.sequences.Items().back();
+        for (int lance = 0;; ++lance) {
+            joueur.niveaux[niveau].billes = 10;
+            Parcours parcours(joueur, niveau);
+            parcours.issue = issue;
+            parcours.passe = passe;
+            if (*plein) parcours.Remplir(plein);
+            parcours.Lancer(true, 1);
+            const Json dernier = parcours.sequences.Items().back();
+            if (parcours.fini || dernier["to"].Text().starts_with("REF") || lance > 50) return dernier;  // a machine on the way may keep it
+        }
     };
     EXPECT_EQ(lancer(0, "tirelire")["gain_gold"].Int(), 10);
     EXPECT_EQ(lancer(0, "sortie")["to"].Text(), "FS_16");
@@ -164,18 +167,22 @@ TEST(ParcoursOrdres, AGameOrAnAttackComesWithTheLastBall) {
 
 // A level must not fly by, nor hold a player up for hours. Games and attacks only add to what balls bring.
 TEST(ParcoursOrdres, EachLevelOpensAfterTensOfLaunchesOfTheOneBefore) {
+    constexpr int JOUEURS = 20;
     Monde monde("");
-    Joueur& joueur = monde.Nouveau();
     const Json& objectifs = Monde::Params()["coin_pusher"]["infos_deblocage_des_niveaux"];
     Random::Seed(7);
-    for (int niveau = 0; niveau < int(joueur.niveaux.size()); ++niveau) {
+    for (int niveau = 0; niveau + 1 < int(objectifs.Items().size()); ++niveau) {
         int lances = 0;
-        for (; joueur.gold < objectifs.At(niveau + 1).Int() && lances < 1000; ++lances) {
-            joueur.niveaux[niveau].billes = 10;
-            Parcours(joueur, niveau).Lancer(lances % 2, 1);
-            Parcours(joueur, niveau).ViderCagnotte();
+        for (int i = 0; i < JOUEURS; ++i) {
+            Joueur joueur = monde.Nouveau();
+            joueur.gold = int(objectifs.At(niveau).Int());
+            for (; joueur.gold < objectifs.At(niveau + 1).Int() && lances < 1000 * JOUEURS; ++lances) {
+                joueur.niveaux[niveau].billes = 10;
+                Parcours(joueur, niveau).Lancer(lances % 2, 1);
+                Parcours(joueur, niveau).ViderCagnotte();
+            }
         }
-        EXPECT_GE(lances, 10) << niveau;
-        EXPECT_LE(lances, 150) << niveau;
+        EXPECT_GE(lances / JOUEURS, 10) << niveau;
+        EXPECT_LE(lances / JOUEURS, 150) << niveau;
     }
 }

@@ -83,6 +83,7 @@ protected:
     void SetUp() override {
         Files::Delete(options.fichier);
         Demarrer();
+        serveur->Ordonner("joueur", "billes 15");  // on each level, and no first steps
         client->Entrer();
     }
     // A new server at the same place, as after a crash.
@@ -105,30 +106,30 @@ TEST_F(LancerTest, LostReplyCountsOnceAlsoAfterACrash) {
     serveur->Ordonner("issue", "tirelire");
     serveur->Ordonner("coupe", "0");
     EXPECT_FALSE(Pusher("2", {{"xml_id", "abc"}}));
-    EXPECT_EQ(Billes(Pusher("2", {{"xml_id", "abc"}})).Int(), 24);
+    EXPECT_EQ(Billes(Pusher("2", {{"xml_id", "abc"}})).Int(), 14);
     Demarrer();
     Json encore = Pusher("2", {{"xml_id", "abc"}});
-    EXPECT_EQ(Billes(encore).Int(), 24);
+    EXPECT_EQ(Billes(encore).Int(), 14);
     EXPECT_EQ(encore["CLIENT__pusher"]["data_joueur"]["gold"].Int(), 10);
     serveur->Ordonner("issue", "tirelire");
-    EXPECT_EQ(Billes(Pusher("2")).Int(), 23);
+    EXPECT_EQ(Billes(Pusher("2")).Int(), 13);
 
     serveur->Ordonner("erreur", "108");
     EXPECT_EQ(Pusher("2", {{"xml_id", "def"}})["status"]["id"].Int(), 108);
     serveur->Ordonner("issue", "tirelire");
-    EXPECT_EQ(Billes(Pusher("2", {{"xml_id", "def"}})).Int(), 22) << "that error is not the answer";
+    EXPECT_EQ(Billes(Pusher("2", {{"xml_id", "def"}})).Int(), 12) << "that error is not the answer";
 }
 
 TEST_F(LancerTest, DamagedSaveLeavesTheOneBefore) {
     serveur->Ordonner("issue", "tirelire");
-    EXPECT_EQ(Billes(Pusher("2")).Int(), 24);
+    EXPECT_EQ(Billes(Pusher("2")).Int(), 14);
     serveur->Ordonner("issue", "tirelire");
-    EXPECT_EQ(Billes(Pusher("2")).Int(), 23);
+    EXPECT_EQ(Billes(Pusher("2")).Int(), 13);
     serveur.reset();
     Files::Write(options.fichier, "{\"joueurs\":[");
     Demarrer();
     serveur->Ordonner("issue", "tirelire");
-    EXPECT_EQ(Billes(Pusher("2")).Int(), 23) << "of the player, one launch back";
+    EXPECT_EQ(Billes(Pusher("2")).Int(), 13) << "of the player, one launch back";
     EXPECT_EQ(Files::Read(options.fichier + ".damaged"), "{\"joueurs\":[");
     EXPECT_THROW(ServeurLocal({options.fichier}), Failure) << "two on one file";
 }
@@ -140,16 +141,19 @@ TEST_F(LancerTest, WhatCouldNotBeSavedIsSavedBeforeItsReplyIsGivenAgain) {
     EXPECT_FALSE(Pusher("2", {{"xml_id", "abc"}}));
     EXPECT_FALSE(Pusher("2", {{"xml_id", "abc"}}));
     Files::Delete(options.fichier);
-    EXPECT_EQ(Billes(Pusher("2", {{"xml_id", "abc"}})).Int(), 24);
+    EXPECT_EQ(Billes(Pusher("2", {{"xml_id", "abc"}})).Int(), 14);
     Demarrer();
     serveur->Ordonner("issue", "tirelire");
-    EXPECT_EQ(Billes(Pusher("2")).Int(), 23);
+    EXPECT_EQ(Billes(Pusher("2")).Int(), 13);
 }
 
 TEST_F(LancerTest, BallsGoDownAndLevelsOpen) {
-    for (int bille = 0; bille < 3; ++bille) {
+    int sorties = 0;
+    for (int lance = 1; sorties < 3 && lance < 15; ++lance) {  // machines on the way may keep some, and let them go together
         serveur->Ordonner("issue", "sortie");
-        EXPECT_EQ(Billes(Pusher("2")).Int(), 24 - bille);
+        const Json reponse = Pusher("2");
+        EXPECT_EQ(Billes(reponse).Int(), 15 - lance);
+        sorties = int(reponse["CLIENT__pusher"]["data_pusher"]["info_niv"].At(3).Int());
     }
     EXPECT_EQ(Pusher("4")["CLIENT__pusher"]["billes_collectees"].Int(), 0) << "the next level is closed";
     serveur->Ordonner("attaque", "500");
@@ -158,10 +162,10 @@ TEST_F(LancerTest, BallsGoDownAndLevelsOpen) {
     EXPECT_EQ(ouvert["niv_max_apres"].Int(), 1);
     EXPECT_EQ(Pusher("9")["CLIENT__pusher"]["niv_max_avant"].Int(), 1);
     Json recolte = Pusher("4")["CLIENT__pusher"];
-    EXPECT_EQ(recolte["billes_next_level"].Int(), 3);
-    EXPECT_EQ(recolte["info_niv"].At(3).Int(), 0);
+    EXPECT_EQ(recolte["billes_next_level"].Int(), 15 + 3);
+    EXPECT_EQ(recolte["info_niv"].At(3).Int(), sorties - 3);
     serveur->Ordonner("issue", "tirelire");
-    EXPECT_EQ(Billes(Pusher("2", {{"niv", "1"}})).Int(), 2);
+    EXPECT_EQ(Billes(Pusher("2", {{"niv", "1"}})).Int(), 17);
     EXPECT_EQ(Pusher("2", {{"niv", "2"}})["status"]["id"].Int(), 4001);
 }
 
