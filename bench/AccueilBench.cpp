@@ -104,7 +104,7 @@ void StartToLogin(benchmark::State& state) {
 }
 BENCHMARK(StartToLogin)->Unit(benchmark::kMillisecond)->UseManualTime()->Iterations(5);
 
-constexpr char COLLECTIONNEUR[] = "niveau 8 billes 40 tresor 20 albums 0";  // all albums are open to him
+constexpr char COLLECTIONNEUR[] = "niveau 8 billes 19 tresor 20 albums 0";  // all albums are open to him
 
 /// From the touch until the albums stand: twelve of sixteen cards. The target is 0.5 s, 0.3 s of them the slide.
 void AlbumsOpen(benchmark::State& state) {

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr char ACHETEUR[] = "niveau 8 billes 40 jetons 28 medailles 30 promo 36000 speciale 36000 vend_boucliers 1";  // all sections are open to him
+constexpr char ACHETEUR[] = "niveau 8 billes 19 jetons 28 medailles 30 promo 36000 speciale 36000 vend_boucliers 1";  // all sections are open to him
 
 Ref<BoutiquePermanente> OuvrirBoutique(Window& window) {
     ConsommableCommun::AfficherBoutique(TypeAchatBoutique::Neutre);

@@ -34,7 +34,7 @@ public:
     }
 
     Window window{"bench", 540, 960, true};
-    Jeu jeu{"niveau 3 billes 40"};
+    Jeu jeu{"niveau 3 billes 19"};
     double attente = 0;  ///< seconds from the moment when coins cover the screen until the game stands behind them
 };
 

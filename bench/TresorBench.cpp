@@ -6,7 +6,7 @@
 /// A frame of the treasure map and of the cave: 540 x 960 pixels drawn by this machine's processor. The target is 16 ms.
 static void TreasureFrame(benchmark::State& state, int page) {
     Window window("bench", 540, 960, true);
-    Jeu jeu("niveau 8 billes 40 tresor 8 cles 3 gold 5000");
+    Jeu jeu("niveau 8 billes 19 tresor 8 cles 3 gold 5000");
     AllerAccueil();
     Signal arrive;
     Vue_CoinPusher::GoToNiveau(page, {.onComplete = arrive});

@@ -35,7 +35,7 @@
 
 void StartGame();
 
-static constexpr char JOUEUR[] = "niveau 8 billes 40 gold 250000 jetons 12 boucliers 2 medailles 30 albums 0 amis 6 troc 2 compte 1 "
+static constexpr char JOUEUR[] = "niveau 8 billes 19 gold 250000 jetons 12 boucliers 2 medailles 30 albums 0 amis 6 troc 2 compte 1 "
                                  "tresor 2 messages 1 promo 36000 speciale 36000";
 
 static ServeurLocal& Serveur() {

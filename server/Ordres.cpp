@@ -150,7 +150,7 @@ const std::vector<Ordre>& Ordre::Tous() {
         {"promo", "seconds for which the shop's promotion runs"},
         {"speciale", "seconds for which its special offers run"},
         {"sync_action", "outcome of the next account link: 0, 1 linked, 2 another account"},
-        {"joueur", "what the next new player has: orders of the lists here in a row, such as niveau 2 billes 40 gold 250000"},
+        {"joueur", "what the next new player has: orders of the lists here in a row, such as niveau 2 billes 19 gold 250000"},
         // At once, for the player who logged in last: what he has
         {"niveau", "the highest open level, from 0", OuvrirNiveaux},
         {"billes", "balls in the launcher of each level", DonnerBilles},

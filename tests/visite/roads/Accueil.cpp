@@ -11,4 +11,4 @@ static Task<> Play() {
 }
 
 static const Road road{"accueil", "a rich player comes home",
-                       "niveau 3 billes 40 jetons 60 gold 123450 medailles 12 boucliers 3 cartes 2 cles 5 tresor 4 amis 9", {Play}};
+                       "niveau 3 billes 19 jetons 60 gold 123450 medailles 12 boucliers 3 cartes 2 cles 5 tresor 4 amis 9", {Play}};

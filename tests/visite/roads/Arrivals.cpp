@@ -220,9 +220,9 @@ static Task<> Restarted() {
 }
 
 static const Road roads[] = {
-    {"arrivals", "reward links over albums, settings, shop, cave and map", "niveau 8 billes 20 jetons 20 gold 9000 tresor 8 cles 1 albums 0", {OverScreens}},
+    {"arrivals", "reward links over albums, settings, shop, cave and map", "niveau 8 billes 19 jetons 20 gold 9000 tresor 8 cles 1 albums 0", {OverScreens}},
     {"arrivals_windows", "reward links over free tokens, the store's window and the shop's question", "niveau 0 billes 6 jetons 2 compte 1 amis 8", {OverWindows}},
-    {"arrivals_games", "reward links over each mini-game and its wolf; an attack waits until it is over", "niveau 3 billes 30 jetons 90 gold 1000", {OverQuestions, OverGames}},
+    {"arrivals_games", "reward links over each mini-game and its wolf; an attack waits until it is over", "niveau 3 billes 19 jetons 90 gold 1000", {OverQuestions, OverGames}},
     {"arrivals_together", "rewards, attacks and new grades at once, while balls roll, and over a restart", "niveau 3 billes 15 jetons 10 gold 1000",
      {Together, OverLaunches, Restarted}, {"4001", "minijeu en cours", "ShowErreurServer"}},
 };

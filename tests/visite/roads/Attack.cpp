@@ -38,4 +38,4 @@ static Task<> Play() {
     co_await Attack("-1", "Coffre3");
 }
 
-static const Road road{"attack", "launches win attacks: gold, an empty chest, a shield", "niveau 3 billes 40 gold 100 amis 5", {Play}};
+static const Road road{"attack", "launches win attacks: gold, an empty chest, a shield", "niveau 3 billes 19 gold 100 amis 5", {Play}};

@@ -22,7 +22,7 @@ static Task<> Play() {
     co_await Reach("Voir le mur");
 }
 
-static const Road road{"carte", "across the treasure map, and through the wall of its first stage", "niveau 8 billes 20 cles 3 gold 5000", {Play}};
+static const Road road{"carte", "across the treasure map, and through the wall of its first stage", "niveau 8 billes 19 cles 3 gold 5000", {Play}};
 
 /// The golden door of the last stage, behind which the cave opens.
 static Task<> Finir() {
@@ -44,7 +44,7 @@ static Task<> Finir() {
     co_await See("PorteCochon/Cochon");
 }
 
-static const Road porte{"porte", "the last stage's golden door opens the way to the cave", "niveau 8 billes 20 cles 3 gold 5000 tresor 7", {Finir}};
+static const Road porte{"porte", "the last stage's golden door opens the way to the cave", "niveau 8 billes 19 cles 3 gold 5000 tresor 7", {Finir}};
 
 /// The balls that leave the last level: the cannon of the map fires them into the mascot's mouth, for gold.
 static Task<> Nourrir() {
@@ -56,7 +56,7 @@ static Task<> Nourrir() {
     co_await Reach("Courir à l’étape 1");
 }
 
-static const Road canon{"canon", "the last level's exit is collected, and the map's cannon feeds the mascot", "niveau 8 billes 20 gold 5000 sortie 25", {Nourrir}};
+static const Road canon{"canon", "the last level's exit is collected, and the map's cannon feeds the mascot", "niveau 8 billes 19 gold 5000 sortie 25", {Nourrir}};
 
 /// With the cave open: up to the mine, down in the cart, up to the map, and on foot to the cart.
 static Task<> Descendre() {
@@ -78,4 +78,4 @@ static Task<> Descendre() {
     co_await Reach("Cadeaux livrés");
 }
 
-static const Road mine{"mine", "with the cave open: up to the mine and to the map, and down again in the cart", "niveau 8 billes 20 tresor 8", {Descendre}};
+static const Road mine{"mine", "with the cave open: up to the mine and to the map, and down again in the cart", "niveau 8 billes 19 tresor 8", {Descendre}};

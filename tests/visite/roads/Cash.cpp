@@ -30,4 +30,4 @@ static Task<> TakenUp() {
     co_await TakePicture("rideau_ouvert");
     co_await Settle();  // his gold opens a level
 }
-static const Road road{"cash", "the money box's reels: left in the middle, and played to their end", "niveau 3 billes 30 jetons 40 gold 1000", {Begin, TakenUp}};
+static const Road road{"cash", "the money box's reels: left in the middle, and played to their end", "niveau 3 billes 19 jetons 40 gold 1000", {Begin, TakenUp}};

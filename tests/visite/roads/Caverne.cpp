@@ -93,7 +93,7 @@ static Task<> NoKey() {
     co_await Reach("Cadeaux livrés");
 }
 
-static const Road road{"cave", "a gift is unlocked, wrapped, carried through its locks, won and delivered; another one is given up", "niveau 8 billes 20 cles 4 gold 50000 tresor 8", {Win, GiveUp, NoKey}};
+static const Road road{"cave", "a gift is unlocked, wrapped, carried through its locks, won and delivered; another one is given up", "niveau 8 billes 19 cles 4 gold 50000 tresor 8", {Win, GiveUp, NoKey}};
 
 /// The first lock takes a bronze key, the second one wants silver.
 static Task<> FirstLock() {
@@ -156,7 +156,7 @@ static Task<> ShopFromGivingUp() {
     co_await Reach("Cadeaux livrés");
 }
 
-static const Road keys{"cave_keys", "a key from the forge goes into a gift's lock; giving the gift up leads to the shop", "niveau 8 billes 20 jetons 3 gold 50000 tresor 8 albums 0", {FirstLock, Forge, ShopFromGivingUp}};
+static const Road keys{"cave_keys", "a key from the forge goes into a gift's lock; giving the gift up leads to the shop", "niveau 8 billes 19 jetons 3 gold 50000 tresor 8 albums 0", {FirstLock, Forge, ShopFromGivingUp}};
 
 /// Below the map of an unfinished treasure path the cave shows what it will hold.
 static Task<> SwipeToCave() {
@@ -207,7 +207,7 @@ static Task<> Checked() {
     co_await Reach("Cadeaux livrés");
 }
 
-static const Road closed{"cave_closed", "the cave is closed to a player for each of its reasons", "niveau 8 billes 20 gold 5000 tresor 3", {Unfinished, NoProfile, NoAddress, Checked}};
+static const Road closed{"cave_closed", "the cave is closed to a player for each of its reasons", "niveau 8 billes 19 gold 5000 tresor 3", {Unfinished, NoProfile, NoAddress, Checked}};
 
 static Task<> Browse() {
     co_await OpenHunt();
@@ -223,7 +223,7 @@ static Task<> Browse() {
     co_await Reach("Droite");
 }
 
-static const Road shelf{"cave_shelf", "down the shelf to its end, and from there back to the balls", "niveau 8 billes 20 tresor 8", {Browse}};
+static const Road shelf{"cave_shelf", "down the shelf to its end, and from there back to the balls", "niveau 8 billes 19 tresor 8", {Browse}};
 
 /// The server has no key left, a reply is lost, and at last the game starts anew: the gift is where the server has it.
 static Task<> Trouble() {
@@ -258,5 +258,5 @@ static Task<> Trouble() {
     co_await Reach("Cadeaux livrés");
 }
 
-static const Road trouble{"cave_trouble", "a key is refused, a reply lost, and the game starts anew over a gift", "niveau 8 billes 20 cles 4 gold 50000 tresor 8", {Trouble},
+static const Road trouble{"cave_trouble", "a key is refused, a reply lost, and the game starts anew over a gift", "niveau 8 billes 19 cles 4 gold 50000 tresor 8", {Trouble},
                           {"4001", "minijeu en cours", "ShowErreurServer", "partial file"}};

@@ -13,4 +13,4 @@ static Task<> Play() {
     co_await Rest();
 }
 
-static const Road road{"chasse", "the treasure hunt's panel, and from there to the map", "niveau 8 billes 20 cles 3 gold 5000 tresor 2", {Play}};
+static const Road road{"chasse", "the treasure hunt's panel, and from there to the map", "niveau 8 billes 19 cles 3 gold 5000 tresor 2", {Play}};

@@ -51,7 +51,7 @@ static Task<> Play() {
     co_await CloseAlbums();
 }
 
-static const Road road{"collections", "a full album gives keys, and three of them a better one", "niveau 1 billes 30 jetons 50 tresor 2 albums 1", {Play}};
+static const Road road{"collections", "a full album gives keys, and three of them a better one", "niveau 1 billes 19 jetons 50 tresor 2 albums 1", {Play}};
 
 /// A wall of the map asks for a key that is still to be forged: it is used at once.
 static Task<> Chercher() {
@@ -77,7 +77,7 @@ static Task<> Chercher() {
 }
 
 static const Road cle{"cle", "a wall of the map sends to the forge, and the new key goes straight into its lock",
-                      "niveau 8 billes 20 jetons 50 tresor 2 albums 0", {Chercher}};
+                      "niveau 8 billes 19 jetons 50 tresor 2 albums 0", {Chercher}};
 
 /// The cards of a chest lie down along the shelf, turn round and go to their places.
 static Task<> Acheter() {
@@ -98,7 +98,7 @@ static Task<> Acheter() {
     co_await CloseAlbums();
 }
 
-static const Road coffre{"coffre", "a chest is bought, and its cards go to their albums", "niveau 8 billes 20 gold 9000 tresor 1 albums 0", {Acheter}};
+static const Road coffre{"coffre", "a chest is bought, and its cards go to their albums", "niveau 8 billes 19 gold 9000 tresor 1 albums 0", {Acheter}};
 
 /// The server has fewer keys and tokens than the screen: nothing stays locked, and the screen asks anew when it opens again.
 static Task<> Refuser() {
@@ -132,7 +132,7 @@ static Task<> Refuser() {
 }
 
 static const Road refus{"refus", "the forge and a new motif are refused, and the game starts anew over the albums",
-                        "niveau 8 billes 20 jetons 50 gold 9000 tresor 2 albums 0", {Refuser}, {"4001", "minijeu en cours", "ShowErreurServer"}};
+                        "niveau 8 billes 19 jetons 50 gold 9000 tresor 2 albums 0", {Refuser}, {"4001", "minijeu en cours", "ShowErreurServer"}};
 
 /// A full album is no longer full on the server, which the screen learns when it asks for the keys.
 static Task<> RefuserAlbum() {
@@ -146,7 +146,7 @@ static Task<> RefuserAlbum() {
     co_await CloseAlbums();
 }
 
-static const Road perime{"album-refused", "a full album that the server no longer gives keys for", "niveau 8 billes 20 jetons 50 gold 9000 tresor 2 albums 1", {RefuserAlbum}};
+static const Road perime{"album-refused", "a full album that the server no longer gives keys for", "niveau 8 billes 19 jetons 50 gold 9000 tresor 2 albums 1", {RefuserAlbum}};
 
 /// The albums are left from the list of a type of keys, from the shop, and with a trade above them that ends the session.
 static Task<> Sortir() {
@@ -181,4 +181,4 @@ static Task<> Sortir() {
 }
 
 static const Road sorties{"sorties", "the albums are left by each way out, and open again",
-                          "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 4", {Sortir}, {"4001", "minijeu en cours", "ShowErreurServer"}};
+                          "niveau 1 billes 19 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 4", {Sortir}, {"4001", "minijeu en cours", "ShowErreurServer"}};

@@ -33,7 +33,7 @@ static Task<> Play() {
     co_await Cue("purchase", 5);
 }
 
-static const Road cues{"cues", "the mascot's steps on the home view, each with its spotlight, arrows, hand or button", "niveau 3 billes 30", {Play}};
+static const Road cues{"cues", "the mascot's steps on the home view, each with its spotlight, arrows, hand or button", "niveau 3 billes 19", {Play}};
 
 /// The first look at the gifts comes long before the cave opens.
 static Task<> Gifts() {
@@ -56,7 +56,7 @@ static Task<> Gifts() {
     co_await Reach("Droite", 60);
 }
 
-static const Road first_gifts{"first_gifts", "the mascot shows the cave's gifts to a player whose cave is closed", "niveau 2 billes 30", {Gifts}};
+static const Road first_gifts{"first_gifts", "the mascot shows the cave's gifts to a player whose cave is closed", "niveau 2 billes 19", {Gifts}};
 
 /// The server wants the next ball on the right: a tap on the left only shows where. Then the player forgets to play.
 static Task<> Right() {

@@ -27,7 +27,7 @@ static Task<> Wolves() {
     }
     co_await Celebrate();
 }
-static const Road wolves{"dice", "the dice board: a hammer, wolves, more throws, and won", "niveau 3 billes 30 jetons 90 gold 1000", {Wolves}};
+static const Road wolves{"dice", "the dice board: a hammer, wolves, more throws, and won", "niveau 3 billes 19 jetons 90 gold 1000", {Wolves}};
 
 static Task<> Fly() {
     co_await Win("des", "gagne");
@@ -41,7 +41,7 @@ static Task<> Fly() {
     co_await TakePicture("flight");
     co_await Celebrate();
 }
-static const Road flight{"dice_won", "the dice board: two dice at once, and a flight to its end", "niveau 3 billes 30 jetons 40 gold 1000", {Fly}};
+static const Road flight{"dice_won", "the dice board: two dice at once, and a flight to its end", "niveau 3 billes 19 jetons 40 gold 1000", {Fly}};
 
 /// The game is closed after the first throw, and again at the question after the last one.
 static Task<> ThrowOnce() {
@@ -59,4 +59,4 @@ static Task<> GiveUp() {
     co_await Tap("Quitter", 120);
     co_await Reach("Lanceurs/Droite", 120);
 }
-static const Road lost{"dice_lost", "the dice board: closed in the middle, out of throws, and given up", "niveau 3 billes 30 jetons 40 gold 1000", {ThrowOnce, ThrowLast, GiveUp}};
+static const Road lost{"dice_lost", "the dice board: closed in the middle, out of throws, and given up", "niveau 3 billes 19 jetons 40 gold 1000", {ThrowOnce, ThrowLast, GiveUp}};

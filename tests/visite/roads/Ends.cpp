@@ -18,4 +18,4 @@ static Task<> Play() {
     co_await End("billes10", 9);
 }
 
-static const Road road{"ends", "money box, exit tray and jackpot", "niveau 3 billes 30", {Play}};
+static const Road road{"ends", "money box, exit tray and jackpot", "niveau 3 billes 19", {Play}};

@@ -32,4 +32,4 @@ static Task<> Play() {
     co_await Reach("Droite", 120);
 }
 
-static const Road road{"friends", "a player is reported, and removed from the friends", "niveau 3 billes 40 gold 100 amis 5 compte 1", {Play}};
+static const Road road{"friends", "a player is reported, and removed from the friends", "niveau 3 billes 19 gold 100 amis 5 compte 1", {Play}};

@@ -22,4 +22,4 @@ static Task<> RunAgain() {
     co_await Tap("Lancer la roue");
     co_await Reach("Lancer la roue");
 }
-static const Road tokens{"wheel_tokens", "the wheel: tokens on the way to it with a full purse, and killed", "niveau 3 billes 30 jetons 29 gold 1000", {RunForTokens, RunAgain}};
+static const Road tokens{"wheel_tokens", "the wheel: tokens on the way to it with a full purse, and killed", "niveau 3 billes 19 jetons 29 gold 1000", {RunForTokens, RunAgain}};

@@ -67,6 +67,6 @@ static Task<> Stars() {
 }
 
 static const Road others[] = {
-    {"jackpot-2", "an attack and a mini-game, won in the forest", "niveau 1 billes 30 gold 1000", {Forest}},
-    {"jackpot-8", "an attack and the money box's reels, won among the stars", "niveau 7 billes 30 gold 1000", {Stars}},
+    {"jackpot-2", "an attack and a mini-game, won in the forest", "niveau 1 billes 19 gold 1000", {Forest}},
+    {"jackpot-8", "an attack and the money box's reels, won among the stars", "niveau 7 billes 19 gold 1000", {Stars}},
 };

@@ -108,10 +108,10 @@ static Task<> Full() {
     co_await Reach("Gauche");
 }
 
-static const Road full{"tokens_full", "free tokens for a full purse", "niveau 0 billes 30 jetons 30 compte 1", {Full}};
+static const Road full{"tokens_full", "free tokens for a full purse", "niveau 0 billes 19 jetons 30 compte 1", {Full}};
 
 static const Road tokens{"tokens", "free tokens: videos, friends, likes, the day's bonus",
-                         "niveau 2 billes 30 jetons 2 compte 1 amis 8 bonus 1", {Earn, Hunt}};
+                         "niveau 2 billes 19 jetons 2 compte 1 amis 8 bonus 1", {Earn, Hunt}};
 
 /// A code from the settings: one that hides nothing, then a good one.
 static Task<> Code() {
@@ -134,7 +134,7 @@ static Task<> Code() {
     co_await See("12/30");
 }
 
-static const Road code{"code", "a code from the settings brings a reward", "niveau 0 billes 30 jetons 2", {Code}};
+static const Road code{"code", "a code from the settings brings a reward", "niveau 0 billes 19 jetons 2", {Code}};
 
 /// Who bought tokens sees no adverts: all videos of the day pay at once.
 static Task<> WithoutAdverts() {
@@ -154,7 +154,7 @@ static Task<> WithoutAdverts() {
     co_await Reach("Gauche");
 }
 
-static const Road vip{"tokens_vip", "all tokens of the day's videos at once", "niveau 2 billes 30 jetons 2 compte 1 sans_pub 1", {WithoutAdverts}};
+static const Road vip{"tokens_vip", "all tokens of the day's videos at once", "niveau 2 billes 19 jetons 2 compte 1 sans_pub 1", {WithoutAdverts}};
 
 /// A like brings the player nearer to a token; the third one pays it.
 static Task<> Like() {
@@ -179,7 +179,7 @@ static Task<> Like() {
     Order("avance", std::to_string(100 * likes));  // the next like has to wait
 }
 
-static const Road likes{"likes", "three likes bring a token", "niveau 2 billes 30 jetons 2 compte 1 amis 8", {Like, Like, Like}};
+static const Road likes{"likes", "three likes bring a token", "niveau 2 billes 19 jetons 2 compte 1 amis 8", {Like, Like, Like}};
 
 /// The day ends while the corner of the day's bonus is open.
 static Task<> Evening() {
@@ -210,7 +210,7 @@ static Task<> Midnight() {
     co_await Reach("Gauche");
 }
 
-static const Road midnight{"midnight", "a new day begins while the day's bonus is shown", "niveau 2 billes 30 jetons 2 compte 1 bonus 1", {Evening, Spend, Midnight}};
+static const Road midnight{"midnight", "a new day begins while the day's bonus is shown", "niveau 2 billes 19 jetons 2 compte 1 bonus 1", {Evening, Spend, Midnight}};
 
 /// The day's bonus over the home screen: no button leads there yet.
 static Task<> Alone() {
@@ -229,4 +229,4 @@ static Task<> Alone() {
     co_await See("3/30");
 }
 
-static const Road alone{"bonus_alone", "the day's bonus on a pop-up of its own", "niveau 2 billes 30 jetons 2 compte 1 bonus 1", {Alone}};
+static const Road alone{"bonus_alone", "the day's bonus on a pop-up of its own", "niveau 2 billes 19 jetons 2 compte 1 bonus 1", {Alone}};

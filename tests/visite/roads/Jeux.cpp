@@ -42,7 +42,7 @@ static Task<> RankSeen() {
     co_await WinAndSeeRank();
     co_await Reach("Lanceurs/Droite", 120);
 }
-static const Road rank{"games_rank", "a mini-game's end leads to the player's rank", "niveau 3 billes 30 jetons 40", {Rank, RankSeen}};
+static const Road rank{"games_rank", "a mini-game's end leads to the player's rank", "niveau 3 billes 19 jetons 40", {Rank, RankSeen}};
 
 static Task<> Deal() {
     co_await Tap("Distribuer");
@@ -67,7 +67,7 @@ static Task<> Cards() {
     co_await Deal();
     co_await Celebrate();
 }
-static const Road cards{"cards", "the game of cards: a wolf, and won", "niveau 3 billes 30 jetons 40 gold 1000", {Cards}};
+static const Road cards{"cards", "the game of cards: a wolf, and won", "niveau 3 billes 19 jetons 40 gold 1000", {Cards}};
 
 /// No draw is left: he buys more. The game is closed then, and again in the middle of a deal.
 static Task<> CardsLost() {
@@ -89,7 +89,7 @@ static Task<> CardsHalfDealt() {
     co_await Seconds(3);
     co_await TakePicture("retournee");
 }
-static const Road cardsLost{"cards_lost", "the game of cards: out of draws, and taken up again", "niveau 3 billes 30 jetons 40 gold 1000", {CardsLost, CardsAgain, CardsHalfDealt}};
+static const Road cardsLost{"cards_lost", "the game of cards: out of draws, and taken up again", "niveau 3 billes 19 jetons 40 gold 1000", {CardsLost, CardsAgain, CardsHalfDealt}};
 
 /// With too few tokens the shop opens. Closed again, the question still stands.
 static Task<> LookAtPrices(std::string question) {
@@ -120,7 +120,7 @@ static Task<> CardsPoorer() {
     co_await LookAtPrices("Quitter");
     co_await Reach("Lanceurs/Droite", 120);
 }
-static const Road cardsPoor{"cards_poor", "the game of cards without tokens for the wolf and for more draws", "niveau 3 billes 30 jetons 1 gold 1000", {CardsPoor, CardsPoorer}};
+static const Road cardsPoor{"cards_poor", "the game of cards without tokens for the wolf and for more draws", "niveau 3 billes 19 jetons 1 gold 1000", {CardsPoor, CardsPoorer}};
 
 /// The wolf's stars are bought back; then over the bridge with a first jump.
 static Task<> Wheel() {
@@ -134,7 +134,7 @@ static Task<> Wheel() {
     co_await Tap("Saute !");
     co_await Celebrate();
 }
-static const Road wheel{"wheel", "the wheel: a wolf, and won", "niveau 3 billes 30 jetons 40 gold 1000", {Wheel}};
+static const Road wheel{"wheel", "the wheel: a wolf, and won", "niveau 3 billes 19 jetons 40 gold 1000", {Wheel}};
 
 /// Closed on the bridge, a won game still has its end.
 static Task<> WheelWon() {
@@ -147,7 +147,7 @@ static Task<> WheelTakenUp() {
     co_await Tap("Jouer");
     co_await Celebrate();
 }
-static const Road wheelClosed{"wheel_closed", "the wheel, won and closed before its end", "niveau 3 billes 30 jetons 40 gold 1000", {WheelWon, WheelTakenUp}};
+static const Road wheelClosed{"wheel_closed", "the wheel, won and closed before its end", "niveau 3 billes 19 jetons 40 gold 1000", {WheelWon, WheelTakenUp}};
 
 /// From the second level on the mascot runs to the wheel, and jumps for tokens. Out of spins, the player buys more of them;
 /// when these are played too, he gives up.
@@ -166,7 +166,7 @@ static Task<> WheelLost() {
         co_await Seconds(0.5);
     }
 }
-static const Road wheelLost{"wheel_lost", "the wheel: the way to it, and out of spins", "niveau 3 billes 30 jetons 40 gold 1000", {WheelLost}};
+static const Road wheelLost{"wheel_lost", "the wheel: the way to it, and out of spins", "niveau 3 billes 19 jetons 40 gold 1000", {WheelLost}};
 
 // Each world of a game, as one that was left in the middle: a login takes up the next level.
 
@@ -196,7 +196,7 @@ static Task<> Voir() {
 }
 template <MiniJeuxType JEU, int NIVEAU>
 static Road CinqMondes(const std::string& name, const std::string& about) {
-    return {name, about, "niveau 3 billes 30 jetons 40 gold 1000", {Depuis<JEU, NIVEAU>, Voir<JEU>, Voir<JEU>, Voir<JEU>, Voir<JEU>, Voir<JEU>}};
+    return {name, about, "niveau 3 billes 19 jetons 40 gold 1000", {Depuis<JEU, NIVEAU>, Voir<JEU>, Voir<JEU>, Voir<JEU>, Voir<JEU>, Voir<JEU>}};
 }
 static const Road mondes[] = {
     CinqMondes<MiniJeuxType::Clubs, 0>("cards_worlds", "five worlds of the game of cards"),
@@ -224,8 +224,8 @@ static Task<> WheelNext() {
     Laisser(MiniJeuxType::Wheel, monde + 1);
 }
 static const Road roues[] = {
-    {"wheel_worlds", "the wheel's levels 3 to 6, won", "niveau 3 billes 30 jetons 40 gold 1000",
+    {"wheel_worlds", "the wheel's levels 3 to 6, won", "niveau 3 billes 19 jetons 40 gold 1000",
      {Depuis<MiniJeuxType::Wheel, 2>, WheelNext, WheelNext, WheelNext, WheelNext}},
-    {"wheel_far_worlds", "the wheel's levels 7 to 10, won", "niveau 3 billes 30 jetons 40 gold 1000",
+    {"wheel_far_worlds", "the wheel's levels 7 to 10, won", "niveau 3 billes 19 jetons 40 gold 1000",
      {Depuis<MiniJeuxType::Wheel, 6>, WheelNext, WheelNext, WheelNext, WheelNext}},
 };

@@ -21,7 +21,7 @@ static std::string Thanks() { return ModelJoueur::Langue() == "fr" ? "Votre adre
 
 /// One that starts the game waits for its first screen.
 static Task<> Play() {
-    Order("joueur", "niveau 2 billes 40 gold 5000 amis 2");
+    Order("joueur", "niveau 2 billes 19 gold 5000 amis 2");
     DeepLinking::OnDeepLink(MESSAGES);
     co_await Tap("Accepter");
     co_await Tap("Lire le message");

@@ -27,5 +27,5 @@ static Task<> Play() {
     co_await EnterGame();
 }
 
-static const Road road{"lost_replies", "an attack, a grade and another language while replies are lost", "niveau 3 billes 40 gold 100 amis 5", {Play},
+static const Road road{"lost_replies", "an attack, a grade and another language while replies are lost", "niveau 3 billes 19 gold 100 amis 5", {Play},
                        {"SendActionCoroutine"}};

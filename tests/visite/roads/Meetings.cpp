@@ -64,7 +64,7 @@ static Task<> StartsAnew() {
 }
 
 static const Road albums{"albums_meet", "two buttons at once, the last double refused, and a restart while the albums open",
-                         "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 4", {TwoButtons, LastDouble, StartsAnew}};
+                         "niveau 1 billes 19 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 4", {TwoButtons, LastDouble, StartsAnew}};
 
 /// Pearls come while the mascot runs across the map, and a grade while he stands before a wall: neither takes the player away.
 static Task<> Gains() {
@@ -106,5 +106,5 @@ static Task<> RefusedKey() {
     co_await Reach("Voir le mur");
 }
 
-static const Road map{"map_meets", "pearls and a grade on the treasure map, and a key that a wall refuses", "niveau 8 billes 20 cles 5 gold 5000 tresor 6",
+static const Road map{"map_meets", "pearls and a grade on the treasure map, and a key that a wall refuses", "niveau 8 billes 19 cles 5 gold 5000 tresor 6",
                       {Gains, RefusedKey}};

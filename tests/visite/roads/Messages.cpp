@@ -45,4 +45,4 @@ static Task<> Reminded() {
     co_await Reach("Droite");
 }
 
-static const Road road{"messages", "attacks and a grade, told over both channels and shown once; then the support's letters", "niveau 3 billes 30 gold 3000", {Attacked, Reminded}};
+static const Road road{"messages", "attacks and a grade, told over both channels and shown once; then the support's letters", "niveau 3 billes 19 gold 3000", {Attacked, Reminded}};

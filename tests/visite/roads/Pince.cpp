@@ -36,7 +36,7 @@ static Task<> Play() {
     co_await Tap("Commun/Bouton");
     co_await Settle();  // rich enough for the next level
 }
-static const Road won{"claw", "the claw game, won by a launch, and all its gold brought up", "niveau 3 billes 30 jetons 50 gold 1000", {Play}};
+static const Road won{"claw", "the claw game, won by a launch, and all its gold brought up", "niveau 3 billes 19 jetons 50 gold 1000", {Play}};
 
 template <int LEVEL>
 static Task<> PlayLevel() {
@@ -44,9 +44,9 @@ static Task<> PlayLevel() {
     co_await Play();
 }
 static const Road levels[] = {
-    {"claw-plants", "the claw game where plants bite and the magnet grows", "niveau 3 billes 30 jetons 50 gold 1000", {PlayLevel<4>}},
-    {"claw-ice", "the claw game with gold in ice", "niveau 3 billes 30 jetons 50 gold 1000", {PlayLevel<7>}},
-    {"claw-dragons", "the claw game's last level", "niveau 3 billes 30 jetons 50 gold 1000", {PlayLevel<9>}},
+    {"claw-plants", "the claw game where plants bite and the magnet grows", "niveau 3 billes 19 jetons 50 gold 1000", {PlayLevel<4>}},
+    {"claw-ice", "the claw game with gold in ice", "niveau 3 billes 19 jetons 50 gold 1000", {PlayLevel<7>}},
+    {"claw-dragons", "the claw game's last level", "niveau 3 billes 19 jetons 50 gold 1000", {PlayLevel<9>}},
 };
 
 static Task<> Lose() {
@@ -59,7 +59,7 @@ static Task<> Lose() {
     co_await Tap("Arrêter là");
     co_await Reach("Lanceurs/Droite", 120);
 }
-static const Road lost{"claw-lost", "the claw game: the time runs out, is bought again, and runs out", "niveau 3 billes 30 jetons 50 gold 1000", {Lose}};
+static const Road lost{"claw-lost", "the claw game: the time runs out, is bought again, and runs out", "niveau 3 billes 19 jetons 50 gold 1000", {Lose}};
 
 /// Closed after its first catch, the level goes on without that.
 static Task<> CatchOne() {
@@ -78,7 +78,7 @@ static Task<> GoOn() {
     co_await Seconds(1);
     co_await TakePicture("again");
 }
-static const Road closed{"claw-closed", "the claw game, closed after the first catch and taken up again", "niveau 3 billes 30 jetons 50 gold 1000", {CatchOne, GoOn}};
+static const Road closed{"claw-closed", "the claw game, closed after the first catch and taken up again", "niveau 3 billes 19 jetons 50 gold 1000", {CatchOne, GoOn}};
 
 /// What the claw brings up can't be told to the server: the session ends in the middle of the game.
 static Task<> LoseTheLine() {
@@ -90,5 +90,5 @@ static Task<> LoseTheLine() {
     Network::PretendUnreachable(false);
     co_await ReachHome();
 }
-static const Road offline{"claw-offline", "the line is lost while the claw comes up", "niveau 3 billes 30 jetons 50 gold 1000", {LoseTheLine},
+static const Road offline{"claw-offline", "the line is lost while the claw comes up", "niveau 3 billes 19 jetons 50 gold 1000", {LoseTheLine},
                           {"ControllerExternalData", "ComportementErreurs"}};

@@ -51,7 +51,7 @@ static Task<> Link() {
 
     PreferencesJoueur::ResetAll();
     PreferencesJoueur::Save();
-    Order("joueur", "niveau 3 billes 40 gold 100");
+    Order("joueur", "niveau 3 billes 19 gold 100");
 }
 
 /// Another device knows nobody yet. Signing in there leads back to the first screen, as this player.
@@ -64,7 +64,7 @@ static Task<> OtherDevice() {
 }
 
 static const Road road{"profile", "a guest links an account, and gives a photo, a name and a country; another device signs in with it",
-                       "niveau 3 billes 40 gold 100 amis 5", {Link, OtherDevice}};
+                       "niveau 3 billes 19 gold 100 amis 5", {Link, OtherDevice}};
 
 static Task<> OpenFromSettings() {
     co_await Tap("Menu/Bouton");
@@ -110,7 +110,7 @@ static Task<> Settled() {
 }
 
 static const Road review{"review", "a profile whose photo, name or both are refused, one that is looked at, and one that is accepted",
-                         "niveau 1 billes 30 compte 1 validation 1", {OtherPhoto, OtherName, Both, UnderReview, Settled}};
+                         "niveau 1 billes 19 compte 1 validation 1", {OtherPhoto, OtherName, Both, UnderReview, Settled}};
 
 /// Signed out, the device knows nobody; the login view's buttons lead back.
 static Task<> SignOut() {
@@ -126,7 +126,7 @@ static Task<> SignOut() {
     if (ModelJoueur::IDJoueur != player) Fail("the account did not bring the player back");
 }
 
-static const Road signOut{"signout", "out of an account and into it again", "niveau 1 billes 30 compte 1", {SignOut}};
+static const Road signOut{"signout", "out of an account and into it again", "niveau 1 billes 19 compte 1", {SignOut}};
 
 /// The player is away for so long that the game starts anew, below a window that waits for his answer.
 static Task<> ReturnTo(std::string window) {
@@ -145,11 +145,11 @@ static Task<> AwayWhileAsked() {
     co_await Tap("Contenu/Choisir");
     co_await Tap("visage3");
     co_await ReturnTo("Poignee");
-    Order("joueur", "niveau 1 billes 30 amis 5");
+    Order("joueur", "niveau 1 billes 19 amis 5");
     co_await OpenFromSettings();
     co_await Tap("Compte/Changer");
     co_await Tap("Login/Apple");
     co_await ReturnTo("Nouveau");
 }
 
-static const Road away{"away", "windows for a photo and an account are open while the game starts anew", "niveau 1 billes 30 compte 1", {AwayWhileAsked}};
+static const Road away{"away", "windows for a photo and an account are open while the game starts anew", "niveau 1 billes 19 compte 1", {AwayWhileAsked}};

@@ -44,8 +44,8 @@ static Task<> Jungle() {
 }
 
 static const Road roads[] = {
-    {"pillars", "the pillars of the jungle carry the last ball down, and the wolf gets one", "niveau 3 billes 30", {Jungle}},
-    {"reserve-scoop", "the scoop of the fun fair fills and tips, and the wolf gets a ball", "niveau 2 billes 30", {Fair}},
-    {"reserve-lift", "the lift of the snow fills and empties, and the wolf gets a ball", "niveau 6 billes 30", {Snow}},
-    {"reserve-high", "the high reserve of the stars fills and empties", "niveau 7 billes 30", {Stars}},
+    {"pillars", "the pillars of the jungle carry the last ball down, and the wolf gets one", "niveau 3 billes 19", {Jungle}},
+    {"reserve-scoop", "the scoop of the fun fair fills and tips, and the wolf gets a ball", "niveau 2 billes 19", {Fair}},
+    {"reserve-lift", "the lift of the snow fills and empties, and the wolf gets a ball", "niveau 6 billes 19", {Snow}},
+    {"reserve-high", "the high reserve of the stars fills and empties", "niveau 7 billes 19", {Stars}},
 };

@@ -22,4 +22,4 @@ static Task<> TakeRevenge() {
     co_await Reach("Droite", 120);
 }
 
-static const Road road{"revenge", "others attack while the player is away, and he takes revenge", "niveau 3 billes 40 gold 3000", {GoAway, TakeRevenge}};
+static const Road road{"revenge", "others attack while the player is away, and he takes revenge", "niveau 3 billes 19 gold 3000", {GoAway, TakeRevenge}};

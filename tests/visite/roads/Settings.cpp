@@ -88,4 +88,4 @@ static Task<> Play() {
     co_await DeleteAccount();
 }
 
-static const Road road{"settings", "volumes, the language and back, each button, and the account deleted", "niveau 2 billes 40 gold 5000", {Play}};
+static const Road road{"settings", "volumes, the language and back, each button, and the account deleted", "niveau 2 billes 19 gold 5000", {Play}};

@@ -69,7 +69,7 @@ static Task<> BuyChest() {
     co_await Gone("Mes cartes");
 }
 
-static const Road chests{"chests", "a chest of cards for gold", "niveau 4 billes 30 jetons 50 gold 20000 tresor 2 albums 1", {BuyChest}};
+static const Road chests{"chests", "a chest of cards for gold", "niveau 4 billes 19 jetons 50 gold 20000 tresor 2 albums 1", {BuyChest}};
 
 /// A player with several levels, during a promotion that ends while he looks.
 static Task<> BeforeSale() {
@@ -98,7 +98,7 @@ static Task<> Sale() {
     co_await Reach("Gauche");
 }
 
-static const Road sale{"sale", "a promotion that ends while the shop is open", "niveau 4 billes 30 jetons 25 medailles 30", {BeforeSale, Sale}};
+static const Road sale{"sale", "a promotion that ends while the shop is open", "niveau 4 billes 19 jetons 25 medailles 30", {BeforeSale, Sale}};
 
 /// The first balls that a player buys: all else lies in the dark.
 static Task<> BeforeGuided() {
@@ -164,7 +164,7 @@ static Task<> Shield() {
     co_await TakePicture("protected");
 }
 
-static const Road map{"map_shop", "balls for tokens and medals, and shields, with all levels open", "niveau 8 billes 30 jetons 28 medailles 30", {AllLevels, BeforeShield, Shield}};
+static const Road map{"map_shop", "balls for tokens and medals, and shields, with all levels open", "niveau 8 billes 19 jetons 28 medailles 30", {AllLevels, BeforeShield, Shield}};
 
 /// He can pay no balls: the mascot points at the free tokens.
 static Task<> LeavingPoor() {
@@ -208,7 +208,7 @@ static Task<> Review() {
     co_await Settle();
 }
 
-static const Road review{"all_offers", "every ball offer, for those who examine the game", "niveau 4 billes 30 jetons 2", {BeforeReview, Review}};
+static const Road review{"all_offers", "every ball offer, for those who examine the game", "niveau 4 billes 19 jetons 2", {BeforeReview, Review}};
 
 /// The shop opens from each screen that leads there, and comes back to it; who has too few tokens for balls sees where there are more.
 static Task<> Entries() {
@@ -231,4 +231,4 @@ static Task<> Entries() {
     co_await Reach("Gauche");
 }
 
-static const Road entries{"shop_entries", "into the shop from the header and from the hunt's panel, with too few tokens", "niveau 0 billes 30 jetons 2", {Entries}};
+static const Road entries{"shop_entries", "into the shop from the header and from the hunt's panel, with too few tokens", "niveau 0 billes 19 jetons 2", {Entries}};

@@ -13,7 +13,7 @@ static Task<> Play(std::string seconds) {
 }
 
 static Task<> Slow() {
-    Order("joueur", "niveau 1 billes 20");
+    Order("joueur", "niveau 1 billes 19");
     co_await Play("5");
 }
 static Task<> Slower() { co_await Play("10"); }

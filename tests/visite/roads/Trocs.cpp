@@ -144,7 +144,7 @@ static Task<> Mole() {
 }
 
 static const Road road{"trades", "friends take doubles and offer cards; three are refused, and one has gone meanwhile",
-                       "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 4", {Offer, Answer, Mole}};
+                       "niveau 1 billes 19 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 4", {Offer, Answer, Mole}};
 
 /// Whoever has no account yet is asked for one between the card and the friend.
 static Task<> SignIn() {
@@ -162,7 +162,7 @@ static Task<> SignIn() {
     co_await Reach(TRADE);
 }
 
-static const Road signIn{"trades-guest", "a guest who offers a card is asked to sign in", "niveau 1 billes 30 jetons 50 tresor 2 albums 0 sans_taupe 1 amis 4", {SignIn}};
+static const Road signIn{"trades-guest", "a guest who offers a card is asked to sign in", "niveau 1 billes 19 jetons 50 tresor 2 albums 0 sans_taupe 1 amis 4", {SignIn}};
 
 /// A friend asks for a card of an album whose keys have just been collected.
 static Task<> NothingToGive() {
@@ -181,7 +181,7 @@ static Task<> NothingToGive() {
 }
 
 static const Road nothing{"trades-nothing", "a friend offers a card, and the player has no double in its album",
-                          "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 4", {NothingToGive}};
+                          "niveau 1 billes 19 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 4", {NothingToGive}};
 
 /// The server knows better than the screen: each refusal is told, and the screen goes on with what there is.
 static Task<> Refusals() {
@@ -252,7 +252,7 @@ static Task<> MoleRefuses() {
     }
 }
 
-static const Road refusals{"trades-refused", "each trade that the server refuses", "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 4",
+static const Road refusals{"trades-refused", "each trade that the server refuses", "niveau 1 billes 19 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 4",
                            {Refusals, MoleRefuses}};
 
 // Two players, each with a device
@@ -262,7 +262,7 @@ static int anna = 0;  // her profile
 static Task<> AnnaComes() {
     anna = ModelJoueur::UGC_ID();
     Order("pseudo", "Anna");
-    Order("joueur", "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 0 pseudo Bruno");
+    Order("joueur", "niveau 1 billes 19 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 0 pseudo Bruno");
     PlayOn("bruno");
     co_return;
 }
@@ -310,4 +310,4 @@ static Task<> BrunoCollects() {
 }
 
 static const Road two{"trades-two", "two players, each on a device of his own, trade a card",
-                      "niveau 1 billes 30 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 0", {AnnaComes, BrunoOffers, AnnaAccepts, BrunoCollects}};
+                      "niveau 1 billes 19 jetons 50 tresor 2 albums 0 compte 1 sans_taupe 1 amis 0", {AnnaComes, BrunoOffers, AnnaAccepts, BrunoCollects}};

@@ -11,4 +11,4 @@ static Task<> Play() {
     co_await Reach("Gauche", 120);
 }
 
-static const Road road{"unlock", "enough gold opens the next level: the mascot eats its padlock, and leaps into it", "niveau 0 billes 30 gold 700", {Play}};
+static const Road road{"unlock", "enough gold opens the next level: the mascot eats its padlock, and leaps into it", "niveau 0 billes 19 gold 700", {Play}};
