@@ -89,7 +89,8 @@ Task<> BilleRecorder::PlayAnimation(RecordingDataBille recordingData) {
             const RecordedFrame& frame = frames[lecture.image];
             bille->Object().SetLocalPosition(frame.Position);
             if (frame.ActivableID < 0) continue;
-            PhysicsActivable& element = *ListeActivable.at(frame.ActivableID);
+            if (frame.ActivableID >= int(ListeActivable.size())) continue;  // of a damaged file
+            PhysicsActivable& element = *ListeActivable[frame.ActivableID];
             const bool final = element.IsElementFin() == recordingData.FinalPos;
             if (element.IsElementFin() < 0 || (final && &frame == &frames.back())) {
                 slotShown = final;
