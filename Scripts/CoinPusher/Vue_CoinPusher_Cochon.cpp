@@ -61,7 +61,9 @@ static void Trier(SortingGroup& groupe, bool active, SortingLayer layer) {
     groupe.sortingLayer = layer;
 }
 void Vue_CoinPusher::StaticActiveSortingGroupCochon(bool active, SortingLayer layer) {
-    if (InstanceVueCoinPusher) Trier(*InstanceVueCoinPusher->sortingCochon, active, layer);
+    if (!InstanceVueCoinPusher) return;
+    InstanceVueCoinPusher->cochonABaisser_ = false;
+    Trier(*InstanceVueCoinPusher->sortingCochon, active, layer);
 }
 void Vue_CoinPusher::StaticActiveSortingGroupBulle(bool active, SortingLayer layer, int order) {
     if (!InstanceVueCoinPusher) return;
@@ -176,9 +178,10 @@ void Vue_CoinPusher::ResetSequenceDialogue() {
 // The dark overlay above the levels
 
 void Vue_CoinPusher::DisplayOverlay(bool active, float alpha, bool anim) {
+    if (active && aBaisser_) Baisser();  // a veil that comes now is for others
     Tweens::Kill(overlayFX);
     const float but = active ? alpha : 0;
-    if (anim) Tweens::Fade(*overlayFX, but, 0.2f);
+    if (anim) Tweens::Fade(*overlayFX, but, DUREE_VOILE);
     else overlayFX->SetAlpha(but);
     compteurBouclier->ChangeSortingBouclier(active, false);
 }

@@ -26,6 +26,7 @@
 #include "Scripts/Utilities/StaticManager.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/core/Time.h"
+#include "engine/draw/SpriteRenderer.h"
 
 // What is pending
 
@@ -207,11 +208,23 @@ void Vue_CoinPusher::RecolteBonusEnAttente(bool firstCollecte) {
 }
 
 void Vue_CoinPusher::ResetApresRecolte(bool clearAutoriseClic) {
-    if (!_niveauStaticSo->isBulleAfficher) {
-        _niveauActu->HideBulleMachine();
-        StaticActiveSortingGroupCochon(false, SortingLayer::FX);
-    }
+    if (!_niveauStaticSo->isBulleAfficher) _niveauActu->HideBulleMachine();
     DisplayOverlay(false, 0.9f, true);
-    _niveauActu->DisplayMachinesOverlay(false, true, true);
+    if (aBaisser_ != _niveauActu) Baisser();
+    baisse_.Stop();
+    cochonABaisser_ = !_niveauStaticSo->isBulleAfficher;
+    aBaisser_ = _niveauActu;
+    baisse_ = BaisserApresVoile();
     if (clearAutoriseClic) BoutonSprite::ClearAutoriseClic();
+}
+
+Task<> Vue_CoinPusher::BaisserApresVoile() {
+    if (overlayFX->color.a > 0) co_await AsyncDelay(DUREE_VOILE);
+    Baisser();
+}
+
+void Vue_CoinPusher::Baisser() {
+    baisse_.Stop();
+    if (std::exchange(cochonABaisser_, false)) StaticActiveSortingGroupCochon(false, SortingLayer::FX);
+    if (const auto niveau = std::exchange(aBaisser_, {})) niveau->DisplayMachinesOverlay(false, true, true);
 }
