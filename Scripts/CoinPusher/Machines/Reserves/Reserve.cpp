@@ -31,7 +31,7 @@ Task<> Reserve::Entrer(Ref<TrajetBille> trajet, int nb, Action<> enRoute) {
     Signal tombee;
     _recorder->PlayAnime(nb, tombee);
     co_await Until(tombee);
-    InitNbBillesMachine(nb);
+    Compter(nb);
 }
 
 Task<> Reserve::Ouvrir(int) {

@@ -67,7 +67,7 @@ Task<> ReserveAscenseur::Entrer(Ref<TrajetBille> trajet, int nb, Action<> enRout
     co_await Ranger(bille, nb - 1);
     bille->Object().SetActive(false);
     isRemplissage = false;
-    InitNbBillesMachine(nb);
+    Compter(nb);
     enRoute();
 }
 

@@ -33,6 +33,7 @@ protected:
     virtual Task<> Refermer() = 0;      ///< the last one has left
 
     void BilleSort();
+    void Compter(int nb) { InitNbBillesMachine(std::max(nb, nbBilles)); }  ///< one lies there; those that come at once may do so in another order
     CourseBille Course() const;  ///< of a ball that comes: faster while a machine above empties
     std::vector<Ref<AnimationReserve>> _animationsReserve;
     int places = 0;  ///< 0 until the level has said it

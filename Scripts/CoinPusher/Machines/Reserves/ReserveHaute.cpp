@@ -44,7 +44,7 @@ Task<> ReserveHaute::Entrer(Ref<TrajetBille> trajet, int nb, Action<> enRoute) {
     course.numBille = nb - 1;
     course.offset = Recul(nb - 1);
     co_await trajetReserve->Rouler(GetBilleLibre(parentBilles), course);
-    InitNbBillesMachine(nb);
+    Compter(nb);
 }
 
 Task<> ReserveHaute::Ouvrir(int nb) {
