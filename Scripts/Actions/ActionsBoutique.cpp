@@ -69,14 +69,14 @@ void M::AchatOffre(const Shared<OffreInstantBille>& offre, const Action<bool, st
 
 void M::AchatBoucliers(const Shared<OffreBouclier>& offre, const Action<bool>& OnComplete) {
     if (ModelJoueur::jetonsTotal() < offre->nb_jetons) return OnComplete(false);
-    EnvoiServeur::SousOverlay("achat_boucliers", make_shared<PHP_Boutique_AchatBoucliers>(offre->num), Unowned{[OnComplete] {
+    EnvoiServeur::Acheter("achat_boucliers", make_shared<PHP_Boutique_AchatBoucliers>(offre->num), Unowned{[OnComplete] {
         OnComplete(FromValidePaiementMobile::status_achat_bouclier == StatusAchatBouclier::success);
     }});
 }
 
 void M::AcheterBillesAvecDesMedailles(const Shared<OffreMedaillesEnBilles>& offre, const Action<bool>& OnComplete) {
     if (ModelJoueur::medailles < offre->nbMedailles) return OnComplete(false);
-    EnvoiServeur::SousOverlay("achat_medailles", make_shared<PHP_Boutique_AchatMedailles>(offre->num), Unowned{[OnComplete] {
+    EnvoiServeur::Acheter("achat_medailles", make_shared<PHP_Boutique_AchatMedailles>(offre->num), Unowned{[OnComplete] {
         OnComplete(FromValidePaiementMobile::status_achat_medailles == StatusAchatMedaille::success);
     }});
 }

@@ -24,7 +24,7 @@ void M::CollecterBilles(int niv, const Action<>& OnComplete) {
 }
 
 void M::AcheterBilles(const Shared<OffreJetonEnBille>& offre, const Action<bool>& OnComplete) {
-    EnvoiServeur::SousOverlay("AchatBille", make_shared<PHP_Boutique_AchatBille>(offre->num),
+    EnvoiServeur::Acheter("AchatBille", make_shared<PHP_Boutique_AchatBille>(offre->num),
                          Unowned{[OnComplete] { OnComplete(FromValidePaiementMobile::EchangeJetonsOK); }});
 }
 

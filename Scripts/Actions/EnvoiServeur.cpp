@@ -2,6 +2,7 @@
 
 #include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/ServerDatas/ControllerExternalData.h"
+#include "Scripts/Utilities/SetTimeout.h"
 
 static constexpr float ALPHA = 0.3f;
 
@@ -20,6 +21,16 @@ static void EnvoyerPuisMasquer(const std::string& overlay, std::shared_ptr<PHP_B
 void EnvoiServeur::SousOverlay(const std::string& overlay, std::shared_ptr<PHP_Base> request, const Action<>& onComplete) {
     ScreenLoader::ShowOverlay(overlay, ALPHA);
     EnvoyerPuisMasquer(overlay, std::move(request), onComplete);
+}
+
+void EnvoiServeur::Acheter(const std::string& overlay, std::shared_ptr<PHP_Base> request, const Action<>& onComplete) {
+    SousOverlay(overlay, std::move(request), Unowned{[onComplete] {
+        static constexpr const char* FAIT = "achat_fait";
+        constexpr float DOUBLE_TAP = 0.5f;
+        ScreenLoader::ShowOverlay(true, FAIT);
+        SetTimeout::AddUnscaled([] { ScreenLoader::HideOverlay(FAIT); }, DOUBLE_TAP);
+        onComplete();
+    }});
 }
 
 void EnvoiServeur::SousOverlayInvisible(const std::string& overlay, std::shared_ptr<PHP_Base> request,

@@ -15,5 +15,7 @@ public:
     // With an overlay over the screen until the reply
 
     static void SousOverlay(const std::string& overlay, std::shared_ptr<PHP_Base> request, const Action<>& onComplete);
+    /// The player pays with what he holds. The screen stays covered for a moment, so that a double tap buys once.
+    static void Acheter(const std::string& overlay, std::shared_ptr<PHP_Base> request, const Action<>& onComplete);
     static void SousOverlayInvisible(const std::string& overlay, std::shared_ptr<PHP_Base> request, const Action<>& onComplete);
 };
