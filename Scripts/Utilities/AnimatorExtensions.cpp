@@ -56,7 +56,7 @@ static Task<> PlayClip(Ref<ClipPlayer> component, Shared<AnimationClip> clip, Ac
     if (!component) co_return;
     Shared<ClipPlay> play = component->Play(clip);
     auto goesOn = [&] { return play->IsPlaying() && (!onComplete || (play->Loops() && autorizeLoops) || play->NormalizedTime() < 1); };
-    while (goesOn() && !token.IsCancelled()) co_await NextFrame().Unless(token);
+    while (component && goesOn() && !token.IsCancelled()) co_await NextFrame().Unless(token);
     if (!component) co_return;
     component->Discard(play);
     if (!token.IsCancelled()) onComplete();
@@ -78,6 +78,6 @@ Task<> AnimatorExtensions::PlayAsyncAwaitable(Ref<ClipPlayer> component, Shared<
     AnimationPlayer::Awake awake(*component);
     Shared<ClipPlay> play = component->Play(clip);
     auto goesOn = [&] { return play->IsPlaying() && (continueAfterEnds || (play->Loops() && autorizeLoop) || play->NormalizedTime() < 1); };
-    while (goesOn() && !token.IsCancelled()) co_await NextFrame().Unless(token);
+    while (component && goesOn() && !token.IsCancelled()) co_await NextFrame().Unless(token);
     if (component) component->Discard(play);
 }

@@ -123,10 +123,14 @@ TEST_F(ScreenUtilities, PlaysOfStatesAndClipsEndAsTheirCancellationAsks) {
     Frames(32);
     EXPECT_EQ(ended, 4) << "the first was taken over, the second has ended after one round";
 
-    Task<> last = AnimatorExtensions::PlayAsync(animator, animator->CurrentState().name, count);
+    SceneObject& unseen = Scene::Create("never seen");
+    unseen.SetActive(false);
+    const Task<> last[] = {AnimatorExtensions::PlayAsync(animator, animator->CurrentState().name, count),
+                           AnimatorExtensions::PlayAsyncAwaitable(unseen.Add<ClipPlayer>(), looping, {}, true)};
     Scene::Destroy(figure);
+    Scene::Destroy(unseen);
     Frames(3);
-    EXPECT_EQ(last.Status(), TaskStatus::Done);
+    for (const Task<>& play : last) EXPECT_EQ(play.Status(), TaskStatus::Done);
     EXPECT_EQ(ended, 4);
 }
 
