@@ -228,7 +228,7 @@ void Acheter(const Shared<Offre>& offre, const Action<const M::Resultat&>& onCom
     session.onPaiementComplete = onComplete;
     M::Initialize(Ici([offre](bool pret) {
         const std::string produit = offre ? offre->id_offre() : "";
-        if (!pret || produit.empty() || offre->prix.empty()) return Finir(Echec(produit, pret ? TEXTE_ECHEC : TEXTE_INDISPONIBLE));
+        if (!pret || produit.empty() || offre->prix.empty()) return Finir(Echec(produit, TEXTE_ECHEC));
         Lancer(produit);
     }));
 }

@@ -14,6 +14,7 @@
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Mains/AffichageTexte.h"
 #include "Scripts/Mains/Abs_vue.h"
+#include "Scripts/Merge/MiniJeux/MiniJeux.h"
 #include "Scripts/Models/Joueur/ModelJetonsGratuits.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
@@ -133,7 +134,7 @@ void BoutiquePermanente::Started() {
     SFXManager::PlayFX(CommonSFX::ApparitionPopup);
     Object().SetX(HORS_ECRAN);
     Tweens::MoveX(Object(), 0, 0.3f).Ease(Easing::OutBack, 0.6f).OnEnd({this, [this, promo, automatique] {
-        if (isOpen) cacheVue = std::make_unique<CacheVue>("boutique");
+        if (isOpen) CouvrirVue(true);
         if (ModelPrincipal::BoutiqueAllSales) {
             const auto& groupes = ParamsAchatsBilles::GetAllOffresInstantReview();
             OffresReview.assign(groupes.begin(), groupes.end());
@@ -230,9 +231,16 @@ bool BoutiquePermanente::Retenir() {
     return true;
 }
 
+void BoutiquePermanente::CouvrirVue(bool couvre) {
+    if (couvre) cacheVue = std::make_unique<CacheVue>("boutique");
+    else cacheVue.reset();
+    if (couvre || !PopupManager::HasPopupAffiche()) MiniJeux::StaticDisplayMiniJeu(!couvre);
+}
+
 void BoutiquePermanente::Fermer() {
     if (!std::exchange(isOpen, false)) return;
-    cacheVue.reset();
+    fermeture = std::make_unique<CouvreEcran>("fermeture_boutique", 0);  // its cards sell no more
+    CouvrirVue(false);
     CacherTuto();
     MainTuto::HideMain();
     Taire();
@@ -248,6 +256,8 @@ void BoutiquePermanente::Fermer() {
 
 void BoutiquePermanente::Destroyed() {
     CacherTuto();
+    majEnCours.reset();
+    fermeture.reset();
     retient.reset();
     PopupManager::OnBoutiqueClose();
 }

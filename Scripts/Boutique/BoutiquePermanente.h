@@ -75,6 +75,7 @@ private:
     Task<> Parler(EtapesTuto etapes, std::string texte, CancelToken token);
     void Taire();
     void MontrerTuto();
+    void SuivreTuto(bool defile);
     Task<> RamenerTuto();
     void CacherTuto();
 
@@ -88,6 +89,7 @@ private:
     void OuvrirOffresSuivantes();  ///< one pop-up after the other
     bool Retenir();  ///< the mascot asks him to stay
     void Fermer();
+    void CouvrirVue(bool couvre);  ///< nothing is seen of what lies below: the view and a mini-game rest
 
     Ref<SceneObject> contenu, panneau, entete, pied;
     Ref<SpriteScrollController> liste;
@@ -122,7 +124,7 @@ private:
     Action<> _onCloseBoutique, retablirEntete;
     TypeAchatBoutique demandee{};
     CancelSource discours, retourTuto;
-    std::unique_ptr<CouvreEcran> majEnCours;
+    std::unique_ptr<CouvreEcran> majEnCours, fermeture;
     std::unique_ptr<CacheVue> cacheVue;
     double prochaineMaj = 0;
     std::deque<std::vector<Shared<OffreInstantBille>>> OffresReview;

@@ -78,19 +78,15 @@ void B::Montrer(TypeAchatBoutique type) {
 }
 
 void B::FrameStep() {
-    if (!isOpen || !panneau->IsActive()) return;
+    if (!isOpen || !panneau->IsActive() || places.empty()) return;
     SuivreDefilement();
     const bool defile = liste->IsDown() || liste->isScrolling();
-    if (defile && !defilait) {
-        CacherTuto();
-        MainTuto::HideMain();
-    }
-    if (!defile && std::exchange(defilait, false)) {
+    if (modeTuto) SuivreTuto(defile);
+    else if (defile && !defilait) MainTuto::HideMain();
+    if (!defile && defilait && !modeTuto) {
         constexpr float PROCHE = 1;  // a section that stops so near to the awning goes on to it
-        const float ici = contenu->LocalPosition().y, place = places[size_t(sectionVue)].y;
-        if (std::abs(ici - place) <= PROCHE && place <= liste->OverflowYMax()) liste->SetScrollPositionYUnit(place, 0.15f);
-        if (modeTuto && std::abs(ici - PlaceDe(TypeAchatBoutique::Billes)) <= PROCHE) MontrerTuto();
-        else if (modeTuto) RamenerTuto();
+        const float place = places[size_t(sectionVue)].y;
+        if (std::abs(contenu->LocalPosition().y - place) <= PROCHE && place <= liste->OverflowYMax()) liste->SetScrollPositionYUnit(place, 0.15f);
         if (std::exchange(aCommenter, false)) CommenterSection();
     }
     defilait = defile;
@@ -169,6 +165,16 @@ void B::MontrerTuto() {
     maskTuto->SetMaskAutoAnime(*maskTutoTarget, 0.6f, 0.8f, Easing::OutCubic, true);
     if (ModelPrincipal::EtatBoutique == ACHAT_GUIDE) BoutonSprite::AutoriseClicOn(*carte->btnAchat);
     MainTuto::ShowMain(carte->btnAchat->Object().Position());
+}
+
+// A finger that only slips while it taps leaves all as it is, or it would buy what lies in the dark.
+void B::SuivreTuto(bool defile) {
+    constexpr float LOIN = 0.5f;
+    const bool loin = std::abs(contenu->LocalPosition().y - PlaceDe(TypeAchatBoutique::Billes)) > LOIN;
+    if (defile && loin) CacherTuto();
+    if (defile || !defilait) return;
+    if (loin) RamenerTuto();
+    else Defiler(TypeAchatBoutique::Billes, true, true);
 }
 
 /// Who has scrolled away from these balls is led back to them.

@@ -43,6 +43,7 @@ void B::Remplir() {
     for (Ref<SceneObject> carte : contenu->Children()) Scene::Destroy(carte);
     places.clear();
     cartesBilles.clear();
+    carteGratuite = {};
     y = hautVisible / 2;
     sectionVue = -1;
     const bool complete = ModelPrincipal::EtatBoutique >= 1;  // at first it sells balls only
@@ -241,12 +242,14 @@ void B::AcheterBilles(const O& offre, Ref<SceneObject> carte, const Action<>& re
     offre->Acheter({this, [this, carte, refuse](bool ok) {
         if (!ok) return refuse();
         Taire();
-        cacheVue.reset();  // the balls fly there
         ConsommableCommun::UpdateStaticJetonText(-1, false);
         ConsommableCommun::UpdateStaticTextMedaille(-1);
         const std::vector<int> billes = FromValidePaiementMobile::EchangeJetonsBillesRecues;
         const Vec3 ici = carte ? carte->Position() : Vec3();
-        if (onVuePusher) return Vue_CoinPusher::FxGainBilles(billes, ici, true, {this, &B::Fermer});
+        if (onVuePusher) {
+            CouvrirVue(false);  // the balls fly there
+            return Vue_CoinPusher::FxGainBilles(billes, ici, true, {this, &B::Fermer});
+        }
         MontrerNombre(FXGains::TypeGain::BILLE1, std::accumulate(billes.begin(), billes.end(), 0), ici);
         Remplir();
     }});
@@ -305,7 +308,7 @@ B::Offres B::Boucliers() {
                     return MontrerNombre(FXGains::TypeGain::BOUCLIER, nombre, ici);
                 }
                 Taire();
-                cacheVue.reset();
+                CouvrirVue(false);
                 Vue_CoinPusher::FxGain(FXGains::TypeGain::BOUCLIER, nombre, ici, true, {this, &B::Fermer});
             }});
         }}});

@@ -1,6 +1,7 @@
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 
 #include "Scripts/Audio/MusicManager.h"
+#include "Scripts/Boutique/BoutiquePermanente.h"
 #include "Scripts/Caverne/CaverneCoinPusher.h"
 #include "Scripts/Caverne/ChasseAuTresor.h"
 #include "Scripts/Caverne/MapCoinPusher.h"
@@ -248,7 +249,7 @@ void Vue_CoinPusher::OnPopupShow() {
 
 void Vue_CoinPusher::OnPopupHide() {
     HasPopup = false;
-    if (VariablesGlobales::MiniJeuEnCours) return MiniJeux::StaticDisplayMiniJeu(true);
+    if (VariablesGlobales::MiniJeuEnCours) return MiniJeux::StaticDisplayMiniJeu(!BoutiquePermanente::IsOpen());
     if (ScrollerEnabledAvantPopup) _snapController->Enable();
     Abs_vue::OnPopupHide();
 }

@@ -1,5 +1,10 @@
 #include "engine/core/Wait.h"
-#include "tests/visite/Road.h"
+#include <algorithm>
+
+#include "Scripts/ComportementByDevice/DeepLinking.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "tests/visite/Play.h"
+#include "tests/visite/roads/Jeux.h"
 
 static Task<> Play() {
     co_await Tap("Plus/Bouton");
@@ -110,6 +115,11 @@ static Task<> Guided() {
     co_await Reach("Carte/Acheter");
     co_await Rest();
     co_await TakePicture("guided");
+    const std::vector<Target> all = Touchable();
+    const Vec2 dark = std::ranges::find(all, "Carte/Acheter", &Target::name)->at;
+    co_await Move(dark, dark + Vec2{3, 8}, 0.1);  // the finger slips
+    co_await Rest();
+    if (ModelJoueur::jetonsTotal() < 12) Fail("balls in the dark were bought");
     co_await Swipe({0.5f, 0.6f}, {0.5f, 0.3f});  // away from the balls: the spotlight leads back to them
     co_await Swipe({0.5f, 0.6f}, {0.5f, 0.3f});
     co_await Gone("Geste", 2);
@@ -117,7 +127,7 @@ static Task<> Guided() {
     co_await See("Geste", 10);
     co_await Seconds(1);
     co_await TakePicture("back");
-    co_await Tap("Carte/Acheter");
+    co_await Tap("10\u2009");
     co_await Reach("Gauche");
     co_await Rest();
 }
@@ -232,3 +242,87 @@ static Task<> Entries() {
 }
 
 static const Road entries{"shop_entries", "into the shop from the header and from the hunt's panel, with too few tokens", "niveau 0 billes 19 jetons 2", {Entries}};
+
+/// While the wolf asks in a mini-game. A double tap buys one pack; the game stays below the shop when the player signs in there.
+static Task<> OverGame() {
+    co_await Win("roue", "loup");
+    co_await Tap("Lancer la roue");
+    co_await Seconds(3);
+    co_await Tap("Lancer la roue");
+    co_await Tap("Plus/Bouton");
+    co_await Scroll("Panneau/Liste", "CarteLarge/Acheter");
+    co_await Rest();
+    const int tokens = ModelJoueur::jetonsTotal();
+    const std::vector<Target> cards = Touchable();
+    const auto card = std::ranges::find(cards, "CarteLarge/Acheter", &Target::name);
+    for (int tap = 0; tap < 2; ++tap) co_await TapAt(card->at);
+    co_await Rest();
+    if (ModelJoueur::jetonsTotal() != tokens - 5) Fail("a double tap paid " + std::to_string(tokens - ModelJoueur::jetonsTotal()) + " tokens");
+
+    co_await Scroll("Panneau/Liste", "Gratuit");
+    co_await Tap("Gratuit");
+    co_await Tap("Contenu/Apple");
+    co_await Tap("Contenu/Nouveau");
+    co_await Reach("Contenu/Fermer");
+    co_await Rest();
+    co_await TakePicture("profile");
+    co_await Tap("Contenu/Fermer");
+    co_await Reach("Gratuit");
+    co_await Rest();
+    co_await TakePicture("signed-in");
+    if (Reaches("Lancer la roue")) Fail("the game lies over the shop");
+    co_await Tap("Fermer/Bouton");
+    co_await Tap("jetons");
+    co_await Reach("Lancer la roue");
+}
+
+static const Road overGame{"shop_over_game", "the shop while a mini-game asks", "niveau 3 billes 19 jetons 25 gold 1000", {OverGame}};
+
+/// Out of balls: an offer for money. It is touched while it leaves, and buys nothing.
+static Task<> RunOut() {
+    Order("issue", "sortie");
+    co_await Tap("Gauche");
+    co_await Reach("Grande/Acheter", 120);
+    co_await Rest();
+    co_await TakePicture("offer");
+}
+static Task<> OfferLeaves() {
+    co_await RunOut();
+    const std::vector<Target> all = Touchable();
+    for (const char* button : {"Contenu/Fermer", "Grande/Acheter"}) co_await TapAt(std::ranges::find(all, button, &Target::name)->at);
+    co_await Tap("Merci, j’ai compris");
+    co_await Reach("Plus/Bouton");
+    Order("billes", "1");
+}
+/// A reward takes its place while the store asks: what he pays comes all the same.
+static Task<> OfferGone() {
+    co_await RunOut();
+    co_await Tap("Grande/Acheter");
+    co_await Reach("Contenu/Oui");
+    DeepLinking::OnDeepLink("gz://recompense_externe/?code_recompense=GROIN");
+    co_await Seconds(3);
+    co_await Tap("Contenu/Oui");
+    co_await Seconds(0.7);
+    co_await TakePicture("paid");
+    co_await Tap("Récolter");
+    co_await Reach("Gauche");
+    co_await See("120");
+}
+static const Road offer{"offer", "an offer for money as the balls run out, and what may take its place", "niveau 0 billes 1 jetons 2", {OfferLeaves, OfferGone},
+                        {"[ComportementLogin] OnDeepLinkReceived"}};
+
+/// An offer ends while the store's window is open over its card.
+static Task<> LastSeconds() {
+    Order("speciale", "20");
+    co_await Tap("Plus/Bouton");
+    co_await Tap("4,99");
+    co_await Reach("Contenu/Oui");
+    co_await Seconds(25);
+    co_await Tap("Contenu/Oui");
+    co_await See("152");
+    co_await Rest();
+    co_await TakePicture("bought");
+    co_await Tap("Fermer/Bouton");
+    co_await Reach("Gauche");
+}
+static const Road lastSeconds{"last_seconds", "an offer for money that ends while the store asks", "niveau 0 billes 19 jetons 2", {LastSeconds}};
