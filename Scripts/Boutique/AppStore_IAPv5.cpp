@@ -5,6 +5,7 @@
 
 #include "Scripts/Audio/SFXManager.h"
 #include "Scripts/Boutique/ModelAchatJetons.h"
+#include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/ComportementByDevice/AttributionProvider.h"
 #include "Scripts/ComportementByDevice/NativeDialogs.h"
 #include "Scripts/Comportements/InactivityChecker.h"
@@ -132,6 +133,15 @@ void MontrerJetons(int nombre) {
     }});
 }
 
+/// What was delivered beside what the player does comes as a reward does; before the home screen stands it is simply there.
+void MontrerLivraison() {
+    const std::vector<int> billes = FromValidePaiementMobile::EchangeJetonsBillesRecues;
+    if (const int niveau = std::exchange(FromValidePaiementMobile::niv_max, 0); niveau > 0) Vue_CoinPusher::ForceDeblocageNiveaux(niveau);
+    if (GameController::FirstViewReady && !billes.empty()) return Vue_CoinPusher::FxGainBilles(billes, {});
+    Vue_CoinPusher::StaticMontrerSoldes(0, billes);
+    GameController::UpdateViewApresAchat(true);
+}
+
 // The game's server checks an order, for the player who waits (NEUF) or beside what he does
 
 void Valider(const PurchaseService::Order& ordre, bool neuf);
@@ -164,12 +174,9 @@ void Validee(const std::string& id, bool neuf, StatusAchatOffre status) {
         resultat.canceled = status == cancelled;
         return Finir(resultat);
     }
-    if (status == deja_livre) GameController::UpdateViewApresAchat(true);
-    if (status == success) {
-        SonEtMesure();
-        if (ouverte.tardive && FromValidePaiementMobile::nb_jeton_livre > 0) MontrerJetons(FromValidePaiementMobile::nb_jeton_livre);
-        else GameController::UpdateViewApresAchat(true);
-    }
+    if (status == success) SonEtMesure();
+    if (status == success && ouverte.tardive && FromValidePaiementMobile::nb_jeton_livre > 0) MontrerJetons(FromValidePaiementMobile::nb_jeton_livre);
+    else if (status == success || status == deja_livre) MontrerLivraison();
     PlusTard(PAUSE);
 }
 

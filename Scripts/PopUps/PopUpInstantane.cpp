@@ -36,8 +36,8 @@ private:
     void MajTemps();
     int Reste() const { return offreWelcomeSpecial ? offreWelcomeSpecial->TempsRestant() : ModelAchatPromos::TempsRestant(); }
     void Acheter(Shared<OffreInstantBille> offre, Ref<SceneObject> item);
-    static void OnAchatOffreComplete(Ref<PopUpInstantane> popup, std::shared_ptr<Data_Instantane> data, Vec3 depart, bool ok, const std::string& erreur);
-    static Task<> MajNiveauxEtLivreBilles(std::vector<int> nbBilles, Vec3 depart, Ref<PopUpInstantane> popup);
+    void OnAchatOffreComplete(bool ok, std::string erreur);
+    Task<> MajNiveauxEtLivreBilles(std::vector<int> nbBilles);
 
     Ref<BoutonSprite> BoutonClose;
     Ref<Text> titre, titreGroupeTitre, tpsPromoGroupeTitre;
@@ -49,7 +49,8 @@ private:
 
     std::shared_ptr<Data_Instantane> _dataspopup;
     Shared<OffreInstantBille> offreWelcomeSpecial;  ///< it alone is shown, until its own end
-    bool AchatEffectue = false, seFerme = false;
+    Ref<SceneObject> _offreAchat;
+    bool AchatEffectue = false;
 };
 
 DESCRIBE(PopUpInstantane, Abs_PopUp) {
@@ -115,44 +116,37 @@ void PopUpInstantane::MajTemps() {
 
 // The purchase
 
-// Something else may take the pop-up's place while the store asks. What was paid flies all the same, from where it was.
 void PopUpInstantane::Acheter(Shared<OffreInstantBille> offre, Ref<SceneObject> item) {
-    if (seFerme) return;
-    offre->Acheter(Unowned{[popup = Ref<PopUpInstantane>(*this), data = _dataspopup, depart = item->Position()](bool ok, const std::string& erreur) {
-        OnAchatOffreComplete(popup, data, depart, ok, erreur);
-    }});
+    if (!AttendReponse()) return;
+    aRepondu = true;  // whatever comes while the store asks waits: the balls fly from here
+    _offreAchat = item;
+    offre->Acheter({this, &PopUpInstantane::OnAchatOffreComplete});
 }
 
-void PopUpInstantane::OnAchatOffreComplete(Ref<PopUpInstantane> popup, std::shared_ptr<Data_Instantane> data, Vec3 depart, bool ok,
-                                           const std::string& erreur) {
+void PopUpInstantane::OnAchatOffreComplete(bool ok, std::string erreur) {
     if (!ok) {
-        if (popup) popup->CloseMe();
+        CloseMe();
         if (!erreur.empty()) NativeDialogs::AfficheDialog("", erreur, ModelTexte::GetTexte(28), {});
         return;
     }
-    if (popup) {
-        popup->OnClosed = {};  // whoever opened it does not go on as if nothing had been bought
-        popup->AchatEffectue = true;
-    }
-    std::exchange(data->OnAchatSurBoutique, {})();
-    MajNiveauxEtLivreBilles(FromValidePaiementMobile::EchangeJetonsBillesRecues, depart, popup);
+    OnClosed = {};  // whoever opened it does not go on as if nothing had been bought
+    AchatEffectue = true;
+    std::exchange(_dataspopup->OnAchatSurBoutique, {})();
+    MajNiveauxEtLivreBilles(FromValidePaiementMobile::EchangeJetonsBillesRecues);
 }
 
-Task<> PopUpInstantane::MajNiveauxEtLivreBilles(std::vector<int> nbBilles, Vec3 depart, Ref<PopUpInstantane> popup) {
+Task<> PopUpInstantane::MajNiveauxEtLivreBilles(std::vector<int> nbBilles) {
     if (const int nivMax = std::exchange(FromValidePaiementMobile::niv_max, 0); nivMax >= 1) {
         CouvreEcran attente("unlocklevelAndLoadAssets", 0.3f, false);
         Vue_CoinPusher::ForceDeblocageNiveaux(nivMax);
         AtlasLoader::CheckUnautorisedAtlases();
-        while (AtlasLoader::Loading()) co_await NextFrame();
+        while (AtlasLoader::Loading()) co_await WaitForNextFrame();
     }
-    Vue_CoinPusher::FxGainBilles(nbBilles, depart, true, Unowned{[popup] {
-        if (popup) popup->CloseMe();
-    }});
+    Vue_CoinPusher::FxGainBilles(nbBilles, _offreAchat ? _offreAchat->Position() : Object().Position(), true, {this, &PopUpInstantane::CloseMe});
 }
 
 void PopUpInstantane::CloseMe() {
-    if (!isInit || std::exchange(seFerme, true)) return;
-    if (!AchatEffectue && ModelPrincipal::AffichagePopupGratuit && _dataspopup->_niveau == 0 && !PopupManager::HasPopupWaiting() &&
+    if (isInit && !AchatEffectue && ModelPrincipal::AffichagePopupGratuit && _dataspopup->_niveau == 0 && !PopupManager::HasPopupWaiting() &&
         PreferencesJoueur::CanAffichePopupGratuit()) {
         PreferencesJoueur::AffichagePopupGratuit();
         auto gratuit = std::make_shared<Data_TitreTexteBouton>(ModelTexte::GetTexte(836), ModelTexte::GetTexte(837), ModelTexte::GetTexte(1517), false);

@@ -1,11 +1,14 @@
 #include <algorithm>
 #include <filesystem>
+#include <thread>
 
 #include "Scripts/Actions/ActionsBoutique.h"
 #include "Scripts/Boutique/AppStore_IAPv5.h"
+#include "Scripts/Boutique/ModelAchatBilles.h"
 #include "Scripts/ComportementByDevice/ConnectWithApple.h"
 #include "Scripts/ComportementByDevice/Doublures/FenetreDoublure.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "Scripts/Models/Params/ParamsAchatsBilles.h"
 #include "Scripts/Models/Params/ParamsAchatsJetons.h"
 #include "Scripts/Models/ToServer/RequetesBoutique.h"
 #include "Scripts/Models/ToServer/RequetesSession.h"
@@ -361,6 +364,21 @@ TEST_F(AchatsTest, WhatAGuestBoughtComesToHisAccount) {
     magasin.Ordonner("absent", "0");
     Relancer();
     EXPECT_EQ(ModelJoueur::jetonsTotal(), jetons + 120);
+}
+
+// Who does not see his balls come orders them again.
+TEST_F(AchatsTest, AnOrderThatASlowServerReachesAfterTheNextLoginIsNotCarriedOut) {
+    const int jetons = ModelJoueur::jetonsTotal();
+    serveur.Ordonner("delai:service_boutique", "0.5");
+    ModelAchatBilles::ListeOffres.at(0)->Acheter({});
+    for (int frame = 0; frame < 30; ++frame) {
+        Http::Update(1);
+        Frame::Step();
+    }
+    ASSERT_TRUE(requetes.actionActu);
+    Entrer();
+    std::this_thread::sleep_for(std::chrono::milliseconds(700));
+    EXPECT_EQ(serveur.Avoirs()["jetons"].Int(), jetons);
 }
 
 }  // namespace

@@ -260,9 +260,9 @@ const Road road{"hasard", "taps at random while the server has bad days: --seed 
                 "niveau 2 billes 60 jetons 3 gold 50000 boucliers 2 cartes 1 albums 1 amis 5 compte 1|niveau 0 billes 6 jetons 2 messages 2|"
                 "niveau 8 billes 19 jetons 60 gold 9000 cles 3 albums 2 tresor 8 medailles 30 compte 1 amis 8|"
                 "niveau 4 billes 19 jetons 25 gold 20000 medailles 30 sortie 25 albums 1 amis 3|niveau 8 billes 60 jetons 4 gold 5000 tresor 5 albums 2 amis 5 compte 1|"
-                "niveau 3 billes 19 jetons 50 gold 123450 cles 5 tresor 2 albums 1 amis 4 compte 1|niveau 6 billes 40 jetons 3 gold 700 albums 1 amis 5 compte 1 bonus 1||"
-                "niveau 1 billes 19 jetons 50 tresor 2 albums 0 compte 1 amis 4 troc 3|niveau 8 billes 20 cles 4 gold 50000 tresor 8 albums 1 amis 5 compte 1|"
-                "niveau 3 billes 19 jetons 40 gold 1000 minijeu 1 niveau_minijeu 5|niveau 4 billes 30 jetons 25 medailles 30 toutes_offres 1|"
+                "niveau 3 billes 19 jetons 50 gold 123450 cles 5 tresor 2 albums 1 amis 4 compte 1|niveau 6 billes 19 jetons 3 gold 700 albums 1 amis 5 compte 1 bonus 1||"
+                "niveau 1 billes 19 jetons 50 tresor 2 albums 0 compte 1 amis 4 troc 3|niveau 8 billes 19 cles 4 gold 50000 tresor 8 albums 1 amis 5 compte 1|"
+                "niveau 3 billes 19 jetons 40 gold 1000 minijeu 1 niveau_minijeu 5|niveau 4 billes 19 jetons 25 medailles 30 toutes_offres 1|"
                 "niveau 0 billes 3 jetons 12 etat_boutique 1 compte 1", {Play, Back},
                 // What he provokes. Failures that nobody handled count all the same.
                 {"ControllerExternalData", "ComportementErreurs", "ComportementLogin", "DeeplinkNavigation"}};

@@ -1,7 +1,9 @@
 #include "engine/core/Wait.h"
+#include "engine/net/Http.h"
 #include <algorithm>
 
 #include "Scripts/ComportementByDevice/DeepLinking.h"
+#include "Scripts/ComportementByDevice/Doublures/Doublures.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "tests/visite/Play.h"
 #include "tests/visite/roads/Jeux.h"
@@ -279,24 +281,24 @@ static Task<> OverGame() {
 static const Road overGame{"shop_over_game", "the shop while a mini-game asks", "niveau 3 billes 19 jetons 25 gold 1000", {OverGame}};
 
 /// Out of balls: an offer for money. It is touched while it leaves, and buys nothing.
-static Task<> RunOut() {
+static Task<> RunOut(std::string card) {
     Order("issue", "sortie");
     co_await Tap("Gauche");
-    co_await Reach("Grande/Acheter", 120);
+    co_await Reach(card + "/Acheter", 120);
     co_await Rest();
     co_await TakePicture("offer");
 }
 static Task<> OfferLeaves() {
-    co_await RunOut();
+    co_await RunOut("Grande");
     const std::vector<Target> all = Touchable();
     for (const char* button : {"Contenu/Fermer", "Grande/Acheter"}) co_await TapAt(std::ranges::find(all, button, &Target::name)->at);
     co_await Tap("Merci, j’ai compris");
     co_await Reach("Plus/Bouton");
     Order("billes", "1");
 }
-/// A reward takes its place while the store asks: what he pays comes all the same.
+/// A reward comes while the store asks: it waits until the balls have flown.
 static Task<> OfferGone() {
-    co_await RunOut();
+    co_await RunOut("Grande");
     co_await Tap("Grande/Acheter");
     co_await Reach("Contenu/Oui");
     DeepLinking::OnDeepLink("gz://recompense_externe/?code_recompense=GROIN");
@@ -307,8 +309,25 @@ static Task<> OfferGone() {
     co_await Tap("Récolter");
     co_await Reach("Gauche");
     co_await See("120");
+    Order("billes", "1");
 }
-static const Road offer{"offer", "an offer for money as the balls run out, and what may take its place", "niveau 0 billes 1 jetons 2", {OfferLeaves, OfferGone},
+/// Killed before the order is checked: the balls come to the home screen after the next start.
+static Task<> OfferKilled() {
+    co_await RunOut("Gauche");
+    co_await Tap("Gauche/Acheter");
+    co_await Reach("Contenu/Oui");
+    Order("delai:service_boutique", "60");
+    Order("achat", "must_retry");  // at first after the start
+    co_await Tap("Contenu/Oui");
+    co_await Seconds(1);
+    Kill();
+}
+static Task<> OfferFound() {
+    co_await See("60");
+    co_await TakePicture("found");
+    co_await Reach("Gauche");
+}
+static const Road offer{"offer", "an offer for money as the balls run out, and what comes between", "niveau 0 billes 1 jetons 2", {OfferLeaves, OfferGone, OfferKilled, OfferFound},
                         {"[ComportementLogin] OnDeepLinkReceived"}};
 
 /// An offer ends while the store's window is open over its card.
@@ -326,3 +345,26 @@ static Task<> LastSeconds() {
     co_await Reach("Gauche");
 }
 static const Road lastSeconds{"last_seconds", "an offer for money that ends while the store asks", "niveau 0 billes 19 jetons 2", {LastSeconds}};
+
+/// To the store of this machine.
+static Task<> OrderStore(std::string what) {
+    HttpRequest page(Doublures::Choisi("Magasin") + "controle?" + what);
+    page.Send();
+    while (!page.Done()) co_await NextFrame();
+}
+/// Somebody else approves the payment, once the player has given up and stands without balls.
+static Task<> Approved() {
+    co_await OrderStore("suite=differe");
+    co_await RunOut("Grande");
+    co_await Tap("Grande/Acheter");
+    co_await Tap("Contenu/Oui");
+    co_await Tap("D’accord");
+    co_await Tap("Merci, j’ai compris");
+    co_await Reach("Jetons gratuits");
+    co_await Rest();
+    co_await OrderStore("accord=1");
+    co_await See("120");
+    co_await TakePicture("approved");
+    co_await Reach("Gauche");
+}
+static const Road approved{"approved", "an offer for money that somebody else approves later", "niveau 0 billes 1 jetons 2", {Approved}};
