@@ -5,6 +5,7 @@
 #include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Mains/GameController.h"
+#include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/FromServer/FromTuto.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
@@ -178,6 +179,22 @@ TEST_F(LoginTest, LaunchCountsOnceWhateverHappens) {
         EXPECT_EQ(ModelJoueur::IDJoueur, player);
         EXPECT_FALSE(GameController::IsDeco);
     }
+}
+
+TEST_F(LoginTest, ARenewedSessionLeavesWhatThePlayerIsAt) {
+    serveur.Ordonner("minijeu", std::to_string(int(MiniJeuxType::Wheel)));
+    Entrer();
+    ASSERT_TRUE(ParamsMiniJeux::MinijeuEnCours());
+    const int etoiles = ParamsMiniJeux::NbEtoileRecolte += 7;  // the server hears of the last draws later
+    serveur.Ordonner("erreur", "101");
+    EXPECT_TRUE(Envoyer(std::make_shared<PHP_RefreshSession>()));
+    EXPECT_EQ(ParamsMiniJeux::NbEtoileRecolte, etoiles);
+
+    serveur.Ordonner("erreur", "101");
+    ModelLangue::SetLangueActuelle("en", [] {});
+    ASSERT_TRUE(Repos());
+    EXPECT_EQ(ModelJoueur::Langue(), "en");
+    EXPECT_EQ(ModelTexte::GetTexte(8), "Restart");
 }
 
 TEST_F(LoginTest, OnlyTheServersOwnWordCostsTheAccount) {
