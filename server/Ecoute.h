@@ -12,6 +12,8 @@ public:
     /// At PORT, or at any free one for 0, which it gives. A Failure names WHO found none.
     int Ouvrir(int port, const std::string& who) {
         constexpr int WAITING = 128;  // the library lets five connections wait; each further one comes again a second later
+        constexpr size_t AT_ONCE = 64;  // replies that are held back keep their threads
+        new_task_queue = [] { return new httplib::ThreadPool(AT_ONCE); };
         set_keep_alive_max_count(1);  // a kept connection would hold up the end
         set_socket_options([](socket_t socket) {  // the library's own would share a port that is taken
             const int yes = 1;
