@@ -114,7 +114,6 @@ const struct Balance {
     {"cadeaux", Gifts},
 };
 
-/// Empty when all agree.
 std::string Differences() {
     const Json server = Server().Avoirs();
     std::string all;
@@ -132,13 +131,15 @@ std::string Differences() {
 
 }  // namespace
 
+std::string Wrong() { return Differences() + (Playing().hunts ? Leftovers() : ""); }
+
 Task<> Compare() {
     constexpr double PATIENCE = 20;  // a counter may still roll, or ask the server for what came with time
     co_await Rest();
     const double until = Time::UnscaledNow() + PATIENCE;
-    std::string differences;
-    while (!(differences = Differences()).empty()) {
-        if (Time::UnscaledNow() > until) Fail(differences);
+    std::string wrong;
+    while (!(wrong = Wrong()).empty()) {
+        if (Time::UnscaledNow() > until) Fail(wrong);
         co_await UnscaledSeconds(0.25);
     }
 }

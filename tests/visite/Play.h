@@ -12,6 +12,7 @@ struct Played {
     std::string language = "fr";
     int seed = 1;
     double minutes = 5;
+    bool hunts = false;  ///< looks at all that should hold, and plays on after a fault
     int slip = 0;  ///< pixels of a window 960 high that a finger may move while it taps
     double seconds = 0;  ///< of play until now, through all starts of the game
 };
@@ -37,5 +38,10 @@ std::set<std::string> SeenNow();           ///< all objects of which something i
 std::string ScreenName();                  ///< of the dialog, pop-up or view in front
 Task<> PictureOfScreen(std::string tapped);  ///< once for each
 
-/// Waits until what the player has is the same on the screen, in the game and on the server.
-Task<> Compare();
+// What is wrong now; empty when all is right
+
+bool IsHome();            ///< the home view waits for the next ball; albums and mini-games stand over the same view
+std::string Leftovers();  ///< then: what should not be there, or is missing
+std::string Covered();    ///< on any screen: buttons at whose place one that lies behind them answers
+std::string Wrong();      ///< besides leftovers, what the player has, where screen, game and server do not agree about it
+Task<> Compare();         ///< waits until nothing is wrong

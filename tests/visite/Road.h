@@ -65,4 +65,5 @@ Task<> Leave(double seconds);  ///< the game is minimised for so long
 void CloseFor(double seconds); ///< between the end of this function and the next one, when it is opened again
 void PlayOn(const std::string& device);  ///< the functions after this one; each device has its own player
 void Kill();  ///< the same, but the game cannot save or send anything before it ends
+void KillNow();  ///< and it is opened again at once; the function that plays then begins anew
 [[noreturn]] void Fail(const std::string& why);

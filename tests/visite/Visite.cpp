@@ -40,6 +40,7 @@ constexpr char HELP[] = R"(visite FOLDER [ROAD [OPTION ...]]: plays a road, with
   --seed N         of what is drawn by lot (1)
   --minutes N      of play, for roads without an end (5)
   --slip N         pixels of a window 960 high that a finger may move while it taps (0)
+  --hunt           looks at all that should hold at any time, tells each fault, starts the game again and plays on
 and the options of the game, such as --size 540x960. Without a road it lists them:
 )";
 
@@ -52,6 +53,7 @@ bool arrived = false;       // the last one has ended
 int starts = 0;             // of the game, also by itself
 double date = 1'781'517'600;  // the device's: always the same morning in June
 double closedFor = 0;       // seconds until the next start
+std::string said;           // the last line
 std::string device = "home";
 
 std::mutex errorsMutex;
@@ -66,9 +68,12 @@ void TakeLogLine(Log::Level level, std::string_view text) {
 }
 
 void End(const std::string& why) {
+    static int faults = 0;
     if (failure.empty()) failure = why;
-    Files::Write(played.folder + "/failed.png", Gpu::ReadScreen().Png());
-    Program::Quit();
+    Files::Write(fmt::format("{}/failed{}.png", played.folder, faults ? std::to_string(faults) : ""), Gpu::ReadScreen().Png());
+    if (!played.hunts) return Program::Quit();
+    Say(fmt::format("FAULT {}: {}", ++faults, why));
+    KillNow();
 }
 
 /// One of several, who stand between bars: the seed tells which.
@@ -121,6 +126,18 @@ Task<> WatchForLife() {
     }
 }
 
+/// Ends the road when something stays wrong for longer than any show takes.
+Task<> WatchScreens() {
+    constexpr double LONGEST = 10;
+    std::string since = said;
+    for (double right = Time::UnscaledNow();;) {
+        co_await UnscaledSeconds(1);
+        const std::string wrong = Leftovers() + Covered();
+        if (wrong.empty()) right = Time::UnscaledNow(), since = said;
+        else if (Time::UnscaledNow() - right > LONGEST) co_return End(fmt::format("{}All was right until: {}", wrong, since));
+    }
+}
+
 Task<> PlayAct() {
     const Road& road = *played.road;
     std::string why;
@@ -155,6 +172,7 @@ void Start() {
     Log::TellCalls(Log::Calls::None, Log::Calls::Program);  // naming them takes seconds, and roads provoke errors
     KeepClocks();
     WatchForLife();
+    if (played.hunts) WatchScreens();
     PlayAct();
 }
 
@@ -177,7 +195,10 @@ std::vector<const Road*>& Road::All() {
 
 const Played& Playing() { return played; }
 ServeurLocal& Server() { return *server; }
-void Say(const std::string& what) { std::printf("%7.1f s  %s\n", played.seconds, what.c_str()); }
+void Say(const std::string& what) {
+    said = what;
+    std::printf("%7.1f s  %s\n", played.seconds, what.c_str());
+}
 
 void Order(const std::string& name, const std::string& value) { server->Ordonner(name, value); }
 Task<> Leave(double seconds) {
@@ -195,6 +216,10 @@ Task<> Leave(double seconds) {
 void CloseFor(double seconds) { closedFor = seconds; }
 void PlayOn(const std::string& other) { device = other; }
 void Kill() { GameController::Instance->SetEnabled(false); }
+void KillNow() {
+    Kill();
+    Program::Restart();
+}
 void Fail(const std::string& why) { throw Failure(why); }
 
 /// A new player answers the mascot, and launches a ball to each side.
@@ -279,6 +304,7 @@ int main(int count, char** arguments) {
         else if (words[i] == "--seed") played.seed = atoi(value.c_str()), ++i;
         else if (words[i] == "--minutes") played.minutes = atof(value.c_str()), ++i;
         else if (words[i] == "--slip") played.slip = atoi(value.c_str()), ++i;
+        else if (words[i] == "--hunt") played.hunts = true;
         else options.push_back(words[i]);
     }
     std::vector<char*> forGame;

@@ -9,9 +9,8 @@
 #include <random>
 #include <set>
 
-#include "Scripts/CoinPusher/Vue_CoinPusher.h"
-#include "Scripts/Mains/GameController.h"
-#include "Scripts/PopUps/PopupManager.h"
+#include "Scripts/ComportementByDevice/DeepLinking.h"
+#include "Scripts/Models/Joueur/ModelClassementMondial.h"
 #include "engine/core/Failure.h"
 #include "engine/core/Time.h"
 #include "engine/core/Wait.h"
@@ -19,6 +18,7 @@
 #include "engine/files/Resources.h"
 #include "engine/input/Input.h"
 #include "engine/input/TextField.h"
+#include "engine/net/Http.h"
 #include "engine/net/Network.h"
 #include "engine/scene/Scene.h"
 #include "tests/visite/Play.h"
@@ -44,6 +44,35 @@ constexpr Trouble TROUBLES[] = {
     {"voler", "1"}, {"grade", "3"}, {"messages", "1"}, {"popup_rating", "1"}, {"temps_reel", "{\"message\":"},
     {"etat_jeu", "1", 60, "2"}, {"etat_jeu", "0", 120, "2"}, {"suspendre", "1", 60, "0"},
 };
+
+/// What others do, or his phone, whatever he is busy with: also while the store asks him for money.
+Task<> Surprises() {
+    for (;;) {
+        co_await UnscaledSeconds(DrawSeconds(5, 120));
+        constexpr const char* REWARDS[] = {"GROIN", "PERLES", "BOUCLIER", "TIRELIRE"};
+        constexpr Vec2 SIZES[] = {{540, 960}, {432, 960}, {540, 720}};  // each fits into the window
+        const int what = Draw(9);
+        if (what < 4) {
+            Say(fmt::format("  a link brings {}", REWARDS[what]));
+            Order("recompenses");
+            DeepLinking::OnDeepLink(fmt::format("gz://recompense_externe/?code_recompense={}", REWARDS[what]));
+        } else if (what == 4) {
+            Say("  a new grade");
+            Order("grade", std::to_string(ModelClassementMondial::grade + 1));
+        } else if (what < 7) {
+            Say("  an attack");
+            Order("voler");
+        } else if (what == 7) {
+            const Vec2 size = SIZES[Draw(std::size(SIZES))];
+            Say(fmt::format("  the window is {} x {}", size.x, size.y));
+            Screen::SetSize(int(size.x), int(size.y));
+        } else {
+            for (const char* offers : {"promo", "speciale"}) Order(offers, std::to_string(30 + Draw(300)));  // they end while he plays
+            Say("  the game is killed");
+            co_return KillNow();
+        }
+    }
+}
 
 /// Where the next balls end: each leads to another corner of the game.
 constexpr const char* ENDS[] = {"des", "pince", "roue", "trefle", "cash", "jackpot", "attaque", "bouclier", "sortie", "tirelire", "garder", "billes10"};
@@ -86,6 +115,10 @@ struct Way {
     std::vector<const char*> buttons;
     const char* order = "";
     const char* value = "";
+    bool ChangesWhatHeHas() const {
+        constexpr std::string_view POSSESSIONS[] = {"jetons", "gold", "cles"};
+        return std::ranges::count(POSSESSIONS, order) > 0;
+    }
 };
 const std::vector<Way> WAYS = {
     {{"Plus/Bouton", "Gratuit", "Entree1/Aller", "Lire", "Contenu/Video"}, "jetons", "2"}, {{"Plus/Bouton", "Gratuit", "Entree2/Aller"}, "jetons", "2"},
@@ -124,9 +157,18 @@ Task<bool> TapIfThere(std::string button, double patience) {
 /// Each seed begins with another way and takes them all in turn.
 Task<> SetOut() {
     static size_t taken = 0;
-    const Way& way = WAYS[(size_t(Playing().seed) * 5 + taken++) % WAYS.size()];
+    static bool given = false;
+    const Way& way = WAYS[(size_t(Playing().seed) * 5 + taken) % WAYS.size()];
+    if (!given && *way.order) Order(way.order, way.value);
+    if (!given && way.ChangesWhatHeHas()) {  // the game learns it when it starts
+        given = true;
+        Say("  the game is killed");
+        KillNow();
+        co_await UnscaledSeconds(1);
+    }
+    given = false;
+    ++taken;
     Say(fmt::format("  sets out for {}", way.buttons.back()));
-    if (*way.order) Order(way.order, way.value);
     Order("joueur", "niveau 8 billes 60 jetons 9 gold 30000 cles 3 albums 1 tresor 8 amis 6 compte 1");  // whom he gets when he signs out
     if (!Reaches(way.buttons.front()) && co_await TapIfThere("Menu/Bouton", 20))  // hidden while balls roll
         co_await TapIfThere("Contenu/Oui", 1.5);
@@ -175,7 +217,15 @@ const Target& Choose(const std::vector<Target>& targets) {
     return *chosen;
 }
 
-Task<> DoSomething() {
+/// Closes what is open, and takes part where it cannot be closed.
+const Target& WayOut(const std::vector<Target>& targets) {
+    for (const char* word : {"Fermer", "Quitter", "Non", "Ok"})
+        for (const Target& target : targets)
+            if (target.name.find(word) != std::string::npos && Draw(3)) return target;
+    return Choose(targets);
+}
+
+Task<> DoSomething(bool goesHome) {
     const std::vector<Target> targets = Touchable();
     const int what = Draw(100);
     if (TextField::Selected() && what < 40) {
@@ -183,7 +233,7 @@ Task<> DoSomething() {
         co_await Type(TEXTS[Draw(std::size(TEXTS))]);
         Input::Type(Draw(2) ? Key::Return : Key::Escape);
     } else if (what < 70 && !targets.empty()) {
-        const Target& target = Choose(targets);
+        const Target& target = goesHome ? WayOut(targets) : Choose(targets);
         co_await PictureOfScreen(target.name);
         Say("taps " + target.name);
         if (Draw(4) == 0) Order("issue", ENDS[Draw(std::size(ENDS))]);
@@ -220,26 +270,39 @@ struct Use {
     }
 };
 
-bool IsHome() {  // albums and mini-games stand over the same view
-    return GameController::CurVue().As<Vue_CoinPusher>() && !PopupManager::HasPopup() && Reaches("Lanceurs/Droite");
+/// Stays on the home screen until all is right there, unless something else comes.
+Task<> LookAround() {
+    constexpr double PATIENCE = 20;
+    for (double until = Time::UnscaledNow() + PATIENCE; IsHome(); co_await UnscaledSeconds(0.5)) {
+        const std::string wrong = Wrong();
+        if (wrong.empty()) co_return;
+        if (Http::Running() > 0) until = Time::UnscaledNow() + PATIENCE;
+        if (Time::UnscaledNow() > until) Fail(wrong);
+    }
 }
 
 Task<> Play() {
     static std::once_flag seeded;  // also when the game starts again under him
     std::call_once(seeded, [] { lot.seed(unsigned(Playing().seed)); });
+    co_await Compare();
+    Surprises();
     BadDays server;
     if (Draw(4) == 0) {  // the next start finds a mini-game that was left in the middle
         constexpr const char* GAMES[] = {"0", "1", "2", "4"};
         Order("minijeu", GAMES[Draw(std::size(GAMES))]);
         Order("niveau_minijeu", std::to_string(Draw(10)));
     }
-    constexpr double EVERY = 300;
+    constexpr double EVERY = 300, OUT = 60, LOST = 900;
     static std::optional<Use> first;
-    double measured = Time::UnscaledNow() + EVERY;
+    double measured = Time::UnscaledNow() + EVERY, home = Time::UnscaledNow();
     while (Playing().seconds < Playing().minutes * 60) {
         server.Go();
-        if (IsHome() && Draw(2) == 0) co_await SetOut();
-        else co_await DoSomething();
+        if (IsHome() && Draw(3) == 0) co_await LookAround();
+        if (IsHome()) home = Time::UnscaledNow();
+        const double away = Time::UnscaledNow() - home;
+        if (away > LOST) Fail("no way leads home from " + ScreenName());
+        if (away == 0 && Draw(2) == 0) co_await SetOut();
+        else co_await DoSomething(away > OUT);
         Screens::All().Look();
         if (Time::UnscaledNow() < measured || !IsHome()) continue;
         measured = Time::UnscaledNow() + EVERY;
@@ -265,6 +328,6 @@ const Road road{"hasard", "taps at random while the server has bad days: --seed 
                 "niveau 3 billes 19 jetons 40 gold 1000 minijeu 1 niveau_minijeu 5|niveau 4 billes 19 jetons 25 medailles 30 toutes_offres 1|"
                 "niveau 0 billes 3 jetons 12 etat_boutique 1 compte 1", {Play, Back},
                 // What he provokes. Failures that nobody handled count all the same.
-                {"ControllerExternalData", "ComportementErreurs", "ComportementLogin", "DeeplinkNavigation"}};
+                {"ControllerExternalData", "ComportementErreurs", "ComportementLogin", "DeeplinkNavigation", "[ResolutionUtils]"}};
 
 }  // namespace

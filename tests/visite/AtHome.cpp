@@ -1,0 +1,96 @@
+// What holds whenever the home view is at rest: nothing is left over of what came before.
+
+#include <fmt/format.h>
+
+#include "Scripts/CoinPusher/CochonCoinPusher.h"
+#include "Scripts/CoinPusher/Machines/StartMachine.h"
+#include "Scripts/CoinPusher/NiveauCoinPusher.h"
+#include "Scripts/CoinPusher/Vue_CoinPusher.h"
+#include "Scripts/Mains/GameController.h"
+#include "Scripts/Models/Joueur/ModelTuto.h"
+#include "Scripts/Models/ModelPrincipal.h"
+#include "Scripts/Navigation/Navigation.h"
+#include "Scripts/PopUps/PopupManager.h"
+#include "Scripts/PopUps/PopupsInterActions.h"
+#include "Scripts/UI/BoutonSprite.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/ScreenImage.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/input/Touch.h"
+#include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
+#include "tests/visite/Play.h"
+
+namespace {
+
+/// The launch buttons answer: the player may go on.
+bool CanLaunch() { return Reaches("Lanceurs/Gauche") || Reaches("Lanceurs/Droite"); }
+
+/// What lies over all machines and lets them shine through.
+std::string Veils(const NiveauCoinPusher& level) {
+    constexpr float FAINT = 0.02f;
+    std::string veils;
+    const int machines = Renderer::PlaceOf(level.GetMachineStart()->Object().GetInChildren<Text>()->Object());
+    for (const Ref<SpriteRenderer>& sprite : Scene::FindAll<SpriteRenderer>()) {
+        if (!sprite->IsSeen() || sprite->color.a <= FAINT) continue;
+        const Box box = sprite->WorldBounds();
+        const Vec3 low = Camera::Main().ToScreen(box.low), high = Camera::Main().ToScreen(box.high);
+        const bool covers = low.x <= 0 && low.y <= 0 && high.x >= Screen::Width() && high.y >= Screen::Height();
+        if (covers && Renderer::PlaceOf(sprite->Object()) > machines) veils += " " + sprite->Object().name;
+    }
+    for (const Ref<ScreenImage>& image : Scene::FindAll<ScreenImage>())
+        if (image->IsRunning() && image->color.a > FAINT) veils += " " + image->Object().name;
+    return veils;
+}
+
+}  // namespace
+
+bool IsHome() {
+    return GameController::CurVue().As<Vue_CoinPusher>() && !PopupManager::HasPopup() && !Vue_CoinPusher::BilleEnCours && CanLaunch();
+}
+
+std::string Covered() {
+    std::string wrong;
+    for (const Ref<TouchArea>& area : Scene::FindAll<TouchArea>()) {
+        SceneObject& shown = area->Object();
+        const Ref<SpriteRenderer> picture = shown.Get<SpriteRenderer>();
+        if (!area->IsRunning() || !shown.Get<Abs_Bouton>() || !picture || !picture->IsSeen() || picture->color.a < 0.5f) continue;
+        const Vec3 middle = Camera::Main().ToScreen(shown.ToWorld(area->center));
+        const Vec2 pixel{middle.x, middle.y};
+        const TouchHit hit = Touch::Find(pixel);
+        if (!hit || Touch::ObjectUnder(pixel) != Ref<SceneObject>(hit.Object())) continue;  // a dialog lies over the game
+        SceneObject& answers = hit.Object();
+        if (&answers == &shown || !answers.Get<Abs_Bouton>() || answers.IsBelow(shown) || shown.IsBelow(answers)) continue;
+        int front = -1;  // an area may lie over pictures of its own
+        for (const Ref<Drawable>& drawn : answers.GetAll<Drawable>()) front = std::max(front, Renderer::PlaceOf(drawn->Object()));
+        if (front >= 0 && front < Renderer::PlaceOf(shown)) wrong += fmt::format("Where {} shows, {} answers. ", shown.name, answers.name);
+    }
+    return wrong;
+}
+
+std::string Leftovers() {
+    const Ref<Vue_CoinPusher> view = GameController::CurVue().As<Vue_CoinPusher>();
+    if (!IsHome() || ModelTuto::GetTutoActu()) return "";
+    std::string wrong;
+    auto check = [&](bool right, const std::string& what) {
+        if (!right) wrong += what + ". ";
+    };
+    check(Navigation::HeaderAffiche && Sees("Navigation/Header"), "no header");
+    check(Navigation::FooterAffiche && Sees("Navigation/Footer"), "no footer");
+    check(Reaches("Menu/Bouton"), "the header's menu button does not answer");
+    check(ModelPrincipal::EtatBoutique < 1 || Reaches("Plus/Bouton"), "the header's \"+\" does not answer");
+    check(BoutonSprite::GetAutoriseOnly().empty(), "some buttons only take clicks");
+    check(PopupsInterActions::CanShowRewards(), "pop-ups are held back");
+
+    const NiveauCoinPusher& level = *view->Niveaux().at(size_t(view->PageActuelle()));
+    const std::string veils = Veils(level);
+    check(veils.empty(), "a veil is left:" + veils);
+    for (const Ref<CochonCoinPusher>& mascot : Scene::FindAll<CochonCoinPusher>()) {
+        if (mascot->Object().Parent()->name != "PorteCochon") continue;
+        const Vec3 off = mascot->Object().Position() - level.GetPosCochon()->Position();
+        check(mascot->IsRunning() && off.Length() < 0.1f, fmt::format("the mascot stands {:.1f} {:.1f} beside his place", off.x, off.y));
+    }
+    return wrong;
+}
