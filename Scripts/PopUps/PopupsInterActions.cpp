@@ -18,6 +18,7 @@
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Declarations.h"
 #include "engine/core/Statics.h"
+#include "engine/scene/Scene.h"
 
 CustomEvent PopupsInterActions::AffichePopupsComplete = AtLoad(AffichePopupsComplete);
 
@@ -97,6 +98,7 @@ void PopupsInterActions::MontrerPertes() {
 
 void PopupsInterActions::AffichePopupsIfPossible() {
     if (!CanShowRewards() || AttaqueAffichee() || !GameController::FirstViewReady) return;
+    if (!Scene::FindFirst<PopupManager>()) return;  // the program ends, and gives back what held them
     if (!Afficher(&AffichePopupsIfPossible)) return;
     std::exchange(AffichePopupsComplete, {}).Invoke();
 }

@@ -15,4 +15,4 @@ static Task<> Play() {
     co_await Reach("Droite");
 }
 
-static const Road road{"grades", "two grades at once, whose pearls are collected; then another player attacks", "niveau 0 billes 19 gold 90", {Play}};
+static const Road road{"grades", "two grades at once, whose pearls are collected; then another player attacks", "niveau 0 billes 19 gold 40", {Play}};
