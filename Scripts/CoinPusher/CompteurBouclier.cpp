@@ -51,6 +51,7 @@ void CompteurBouclier::UpdateTxtBoucliers(int value, const Action<>& onComplete)
         SetValueAnimated(value, onComplete);
     } else {
         SetValue(value);
+        if (isAfficher) AfficherBoucliers(true);  // it shows only while there are some
         onComplete();
     }
 }

@@ -26,6 +26,10 @@ static Task<> OverScreens() {
     co_await Reach("Acheter un coffre");
     co_await Rewards("albums");
     co_await Tap("Fermer/Bouton");
+    co_await Tap("Panneau/Boutique");
+    co_await Reach("CarteLarge/Acheter");
+    co_await Rewards("panel-shop");
+    co_await Tap("Fermer/Bouton");
 
     co_await Tap("Panneau/Reglages");
     co_await Reach("Contenu/Fermer");
@@ -85,19 +89,19 @@ static Task<> OverQuestions() {
 
 /// Rewards every few seconds, whatever moves, until each of the other games is over.
 static Task<> OverGames() {
-    const char* const BUTTONS[] = {"Commun/Bouton", "Continuer pour", "Quitter", "Voir le classement", "Continuer"};
     const char* const CODES[] = {"GROIN", "TIRELIRE", "PERLES", "BOUCLIER"};
     int turns = 0;
     for (const char* game : {"roue", "des", "pince", "cash"}) {
         Order("issue", game);
         Order("fin_minijeu", "loup");
+        Order("niveau_minijeu", "1");
         for (; !Reaches("Jouer"); co_await Seconds(1))  // a machine may hold the ball
             if (Reaches("Lanceurs/Droite")) co_await Tap("Droite");
         co_await Tap("Jouer");
         while (!Reaches("Lanceurs/Droite")) {
-            for (const char* button : BUTTONS)
-                if (Reaches(button)) {
-                    co_await Tap(button);
+            for (const Target& button : Touchable())
+                if (button.name == "Commun/Bouton" || button.name == "Boutons/Choix") {  // at once: it may go
+                    co_await TapAt(button.at);
                     break;
                 }
             co_await Seconds(0.7);
@@ -159,6 +163,7 @@ static Task<> Together() {
     }
     co_await Reach("Au parcours");
     co_await Compare();
+    co_await TakePicture("no-shield");
 
     // A link in the middle of a grade's show, at its end, and while the panel slides in
     int grade = 1;
@@ -223,6 +228,6 @@ static const Road roads[] = {
     {"arrivals", "reward links over albums, settings, shop, cave and map", "niveau 8 billes 19 jetons 20 gold 9000 tresor 8 cles 1 albums 0", {OverScreens}},
     {"arrivals_windows", "reward links over free tokens, the store's window and the shop's question", "niveau 0 billes 6 jetons 2 compte 1 amis 8", {OverWindows}},
     {"arrivals_games", "reward links over each mini-game and its wolf; an attack waits until it is over", "niveau 3 billes 19 jetons 90 gold 1000", {OverQuestions, OverGames}},
-    {"arrivals_together", "rewards, attacks and new grades at once, while balls roll, and over a restart", "niveau 3 billes 15 jetons 10 gold 1000",
+    {"arrivals_together", "rewards, attacks and new grades at once, while balls roll, and over a restart", "niveau 3 billes 15 jetons 10 gold 1000 boucliers 1",
      {Together, OverLaunches, Restarted}, {"4001", "minijeu en cours", "ShowErreurServer"}},
 };

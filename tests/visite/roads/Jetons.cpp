@@ -226,7 +226,6 @@ static Task<> Alone() {
     co_await Tap("Panneau/Fermer");
     co_await Until(closed);
     co_await Reach("Gauche");
-    co_await See("3/30");
 }
 
-static const Road alone{"bonus_alone", "the day's bonus on a pop-up of its own", "niveau 2 billes 19 jetons 2 compte 1 bonus 1", {Alone}};
+static const Road alone{"bonus_alone", "the day's bonus on a pop-up of its own, with a full purse", "niveau 2 billes 19 jetons 30 compte 1 bonus 1", {Alone}};
