@@ -9,6 +9,7 @@
 #include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/Hey.h"
+#include "Scripts/Utilities/Prises.h"
 #include "Scripts/Utilities/ResolutionUtils.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/Scene.h"
@@ -105,6 +106,8 @@ void Abs_PopUp::CloseMe() {
     }
     std::exchange(OnClose, {})();
 }
+
+void Abs_PopUp::Demander(const std::string& overlay) { demande = std::make_shared<CouvreEcran>(overlay, 0.3f, false); }
 
 void Abs_PopUp::Interrompre(bool comesBack) {
     if (!AttendReponse()) return;

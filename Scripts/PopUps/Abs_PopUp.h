@@ -7,6 +7,7 @@
 
 class BoutonSprite;
 class CochonCoinPusher;
+class CouvreEcran;
 enum class AnimeCochon;
 
 /// A pop-up of the queue: the root component of a template "Popups/Popup…". Its content slides in from the right and
@@ -39,7 +40,7 @@ public:
 
     virtual void GestionScale();          ///< fits it to the screen
     virtual void UpdatePopup() {}         ///< the models have changed
-    bool AttendReponse() const { return isInit && !seFerme && !aRepondu; }  ///< its player has not ended it yet
+    bool AttendReponse() const { return isInit && !seFerme && !aRepondu && !demande; }  ///< its player has not ended it yet
     /// Something else takes its place. One that COMES BACK has not ended: it tells nobody yet.
     void Interrompre(bool comesBack);
     bool isShown() const;
@@ -47,6 +48,7 @@ public:
 
     void Created() override;
     void Started() override { GestionScale(); }
+    void Destroyed() override { demande = {}; }
 
 protected:
     /// SCALEMAX: the largest scale that it takes on a wide screen; 0: it never scales.
@@ -70,6 +72,9 @@ protected:
     float scaleMax;
     bool isInit = false;  ///< the record is taken over
     bool aRepondu = false;  ///< its player has chosen, and it closes by itself: nothing else may close it before
+    /// It asks the server. Until the answer, or its own end, the screen takes no touch and nothing else closes it.
+    void Demander(const std::string& overlay);
+    void FinDemande() { demande.reset(); }
     Action<> OnClose, OnClosed;
     Action<> OnAffichePopup;  ///< for a kind of its own: its content has become active
 
@@ -82,4 +87,5 @@ private:
     };
     std::vector<Bouton> boutons;
     bool isActive = false, seFerme = false;
+    std::shared_ptr<CouvreEcran> demande;
 };

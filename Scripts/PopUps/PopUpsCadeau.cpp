@@ -4,7 +4,6 @@
 #include "Scripts/Caverne/ModelCadeauCaverne.h"
 #include "Scripts/Caverne/ModelCaverne.h"
 #include "Scripts/Caverne/PhotoCadeau.h"
-#include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/ComportementByDevice/ComportementsPlateforme.h"
 #include "Scripts/Comportements/ComportementErreurs.h"
 #include "Scripts/Mains/Abs_vue.h"
@@ -69,7 +68,7 @@ void PopUpDeblocage::CloseMe() {
 
 void PopUpDeblocage::DeblocageCadeau(const std::shared_ptr<ModelCadeauCaverne>& cadeau,
                                      const Action<std::shared_ptr<ModelCadeauCaverne>>& okDeblocage) {
-    ScreenLoader::ShowOverlay("OuvertureCadeau", 0.3f);
+    Demander("OuvertureCadeau");
     const Action<ResultatOuvertureCadeau> reponse(this, [this, cout = cadeau->coutDeblocage()](ResultatOuvertureCadeau resultat) {
         OnCompleteDeblocageCadeau(cout, resultat);
     });
@@ -77,7 +76,7 @@ void PopUpDeblocage::DeblocageCadeau(const std::shared_ptr<ModelCadeauCaverne>& 
 }
 
 void PopUpDeblocage::OnCompleteDeblocageCadeau(int cout, ResultatOuvertureCadeau resultat) {
-    ScreenLoader::HideOverlay("OuvertureCadeau");
+    FinDemande();
     if (resultat == ResultatOuvertureCadeau::PAS_ASSEZ_GOLD) return Abs_vue::PasAssezDeGold(cout);
     if (resultat != ResultatOuvertureCadeau::OK)
         return ComportementErreurs::ResetGameFromError(RetourServeur::ERREUR, "OnCompletePrendreCadeau " + std::string(EnumName(resultat)), 10001);
@@ -322,12 +321,12 @@ void PopUpInfoCadeau::RendreHeader() {
 }
 
 void PopUpInfoCadeau::OkRejeterCadeau() {
-    ScreenLoader::ShowOverlay("AnnulerCadeau", 0.3f);
+    Demander("AnnulerCadeau");
     ActionsTresor::RembourserCadeau(data_->_modele->position, {this, &PopUpInfoCadeau::OnCompleteRejeterCadeau});
 }
 
 void PopUpInfoCadeau::OnCompleteRejeterCadeau(ResultatAnnuleCadeau resultat) {
-    ScreenLoader::HideOverlay("AnnulerCadeau");
+    FinDemande();
     switch (resultat) {
         case ResultatAnnuleCadeau::OK:
             data_->_onSupprimerCadeau();

@@ -32,7 +32,10 @@ public:
     bool InitialiserPopup() override;
     void PopupOK() override;
     void CloseMe() override;
-    void Destroyed() override { SFXForgeManager::StopSFX(IdSonLoop); }
+    void Destroyed() override {
+        SFXForgeManager::StopSFX(IdSonLoop);
+        Abs_PopUp::Destroyed();
+    }
 
 private:
     void MontrerOffres();

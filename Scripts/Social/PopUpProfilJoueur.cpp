@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "Scripts/Actions/ActionsSocial.h"
-#include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/Mains/AffichageTexte.h"
 #include "Scripts/Models/Joueur/ModelAmi.h"
@@ -230,13 +229,13 @@ void PopUpSignalerJoueur::MajBouton() {
 }
 
 void PopUpSignalerJoueur::Envoyer() {
-    ScreenLoader::ShowOverlay("SignalerJoueur", 0.3f);
+    Demander("SignalerJoueur");
     ActionsUGC::SignalerUnJoueur(*modelAmi, itemProfilInnaproprie->IsTicked(), itemPseudoInnaproprie->IsTicked(),
                                  TxtInputCommentaire->Content(), {this, &PopUpSignalerJoueur::Envoye});
 }
 
 void PopUpSignalerJoueur::Envoye(bool accepte) {
-    ScreenLoader::HideOverlay("SignalerJoueur");
+    FinDemande();
     if (accepte) CloseMe();
     else AffichageTexte::AfficheMessageErreur(882);
 }
@@ -280,13 +279,13 @@ bool PopUpSupprimerAmi::InitialiserPopup() {
 }
 
 void PopUpSupprimerAmi::Supprimer() {
-    ScreenLoader::ShowOverlay("SupprimerAmi", 0.3f);
+    Demander("SupprimerAmi");
     const ModelAmi& ami = *std::static_pointer_cast<Data_SupprimerAmi>(Datas)->_modele;
     ActionsSocial::DeleteFriend(ami.ugc_id, ami.no_joueur, {this, &PopUpSupprimerAmi::Supprime});
 }
 
 void PopUpSupprimerAmi::Supprime() {
-    ScreenLoader::HideOverlay("SupprimerAmi");
+    FinDemande();
     OnClose = Datas->OnClickBouton1;  // the card does not come back
     CloseMe();
 }

@@ -1,4 +1,3 @@
-#include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/ComportementByDevice/ConnectWithApple.h"
 #include "Scripts/ComportementByDevice/ConnectWithGoogle.h"
@@ -52,16 +51,16 @@ bool PopupLogin::InitialiserPopup() {
 }
 
 void PopupLogin::PlayWithApple() {
-    ScreenLoader::ShowOverlay(OVERLAY, 0.3f);
+    Demander(OVERLAY);
     ConnectWithApple::Connect({this, &PopupLogin::Essaye});
 }
 void PopupLogin::PlayWithGoogle() {
-    ScreenLoader::ShowOverlay(OVERLAY, 0.3f);
+    Demander(OVERLAY);
     ConnectWithGoogle::SignIn({this, &PopupLogin::Essaye});
 }
 
 void PopupLogin::Essaye() {
-    ScreenLoader::HideOverlay(OVERLAY);
+    FinDemande();
     Datas->OnClickBouton1();
     CloseMe();
 }

@@ -3,7 +3,6 @@
 #include "Scripts/Actions/EnvoiServeur.h"
 #include "Scripts/Audio/SFXManager.h"
 #include "Scripts/Chargement/ImageLoader.h"
-#include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/ComportementByDevice/ComportementsPlateforme.h"
 #include "Scripts/ComportementByDevice/ConnectWithApple.h"
 #include "Scripts/ComportementByDevice/ConnectWithGoogle.h"
@@ -379,19 +378,19 @@ void PopupProfilUGC::SaveDatas() {
     if (mode == Mode::Invite) {
         auto requete = std::make_shared<PHP_UGC_MajProfilInvite>();
         requete->pseudo = nom, requete->genre = GenreActu;
-        ScreenLoader::ShowOverlay(OVERLAY_ENVOI, 0.3f);
+        Demander(OVERLAY_ENVOI);
         return EnvoiServeur::Envoyer(requete, enregistre);
     }
     if (!Verifier()) return;
     auto requete = std::make_shared<PHP_UGC_MajProfil>();
     requete->pseudo = nom, requete->genre = GenreActu;
     if (nouvelle) requete->image = nouvelle->Jpeg(100);
-    ScreenLoader::ShowOverlay(OVERLAY_ENVOI, 0.3f);
+    Demander(OVERLAY_ENVOI);
     EnvoiServeur::Envoyer(requete, enregistre);
 }
 
 void PopupProfilUGC::Enregistre() {
-    ScreenLoader::HideOverlay(OVERLAY_ENVOI);
+    FinDemande();
     if (FromServicesUGC::PrenomInvalide) PrenomInvalide();
     else Reaffiche();
 }
@@ -410,20 +409,20 @@ void PopupProfilUGC::ShowMessagePrenomImpossible() {
 // The account
 
 void PopupProfilUGC::ConnectApple() {
-    ScreenLoader::ShowOverlay(OVERLAY_COMPTE, 0.3f);
+    Demander(OVERLAY_COMPTE);
     ConnectWithApple::Connect({this, &PopupProfilUGC::Connecte});
 }
 void PopupProfilUGC::ConnectGoogle() {
-    ScreenLoader::ShowOverlay(OVERLAY_COMPTE, 0.3f);
+    Demander(OVERLAY_COMPTE);
     ConnectWithGoogle::SignIn({this, &PopupProfilUGC::Connecte});
 }
 void PopupProfilUGC::Connecte() {
-    ScreenLoader::HideOverlay(OVERLAY_COMPTE);
+    FinDemande();
     if (ModelJoueur::CompteUGC()) Reaffiche();
 }
 
 void PopupProfilUGC::Logout() {
-    ScreenLoader::ShowOverlay("disconnect_UGC", 0.3f);
+    Demander("disconnect_UGC");
     if (ModelJoueur::CompteApple()) ConnectWithApple::Disconnect(&GameController::ResetSansJoueur);
     else ConnectWithGoogle::SignOut(&GameController::ResetSansJoueur);
 }

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "Scripts/Actions/ActionsRanking.h"
-#include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
@@ -284,12 +283,12 @@ Task<> PopupPassageDeGrade::AnimePassageDeGrade() {
 void PopupPassageDeGrade::ValiderCollecte() {
     BtnCollecter->DisableCollider();
     aRepondu = true;
-    ScreenLoader::ShowOverlay("passageDeGrade", 0.3f);
+    Demander("passageDeGrade");
     ActionsRanking::ValiderPassageDeGrade({this, &PopupPassageDeGrade::PassageDeGradeValidationComplete});
 }
 
 void PopupPassageDeGrade::PassageDeGradeValidationComplete() {
-    ScreenLoader::HideOverlay("passageDeGrade");
+    FinDemande();
     IsAnimeComplete = false;
     const Action<> fermer(this, &PopupPassageDeGrade::CloseMe);
     Vue_CoinPusher::FxGainBilles({_dataPopup->GainBilles}, GroupeBille->Position(), false, Unowned{[fermer] { SetTimeout::Add(fermer, 0.5f); }},
