@@ -143,7 +143,22 @@ static Task<> OverWindows() {
     co_await Reach("Plus tard");
     co_await Rewards("leaving");
     co_await Tap("Plus tard");
-    co_await Reach("Menu/Bouton");
+
+    // It arrives while the profile is being saved
+    co_await OpenHunt();
+    co_await Tap("Panneau/Reglages");
+    co_await Tap("Mon profil");
+    co_await Tap("Contenu/Nom");
+    co_await Type("x");
+    Order("recompenses");
+    Order("delai:service_recompenses_externes", "2");
+    Link("GROIN");
+    co_await Tap("Enregistrer");
+    co_await Seconds(5);
+    co_await TakePicture("saved");
+    if (!Reaches("Récolter")) co_await Tap("Contenu/Fermer");
+    co_await Tap("Récolter");
+    co_await Gone("Récolter");
 }
 
 /// Each of them reaches the player, in whatever order they come.
