@@ -97,6 +97,21 @@ TEST_F(PinceTest, TheBigDragonBurnsItsGroupsInTurnUnlessItIsStunned) {
     EXPECT_TRUE(brule(2) && brule(3));
 }
 
+TEST_F(PinceTest, ACartWhoseGiftsAreGoneSendsTheClawBack) {
+    Poser(5);
+    const auto chariot = niveau->Item(6).As<AnimalMiner>();
+    ASSERT_TRUE(chariot);
+    const auto prise = chariot->Object().FindChild("Prise");
+    EXPECT_TRUE(prise->IsActive());
+    // As after a restart, when its gift was brought up before
+    ParamsMiniJeu_Miner::NiveauEnCours.liste_items.at(1).attrape = true;
+    const auto repris = Templates::Instantiate<NiveauMiner>("MiniJeux/NiveauMiner_5");
+    ActionsMiniJeu::InitNiveauMiner(Unowned{[&](const ParamNiveauMiner& param) { repris->SetNiveau(param, *grapin); }});
+    const auto vide = repris->Item(6).As<AnimalMiner>();
+    EXPECT_TRUE(vide->isObstacle);
+    EXPECT_FALSE(vide->Object().FindChild("Prise")->IsActive());
+}
+
 TEST_F(PinceTest, ZonesHideOnlyAnimalsThatBelongToNoGame) {
     const auto animal = Templates::Instantiate("MiniJeux/Miner/Tortue")->GetInChildren<AnimalMiner>();
     const auto zone = Templates::Instantiate("MiniJeux/Miner/Zone");

@@ -1,4 +1,3 @@
-#include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
 #include "engine/core/Wait.h"
 #include "tests/visite/roads/Jeux.h"
 
@@ -172,11 +171,11 @@ static const Road wheelLost{"wheel_lost", "the wheel: the way to it, and out of 
 
 static int monde;
 
-static void Laisser(MiniJeuxType jeu, int niveau) {
+void Laisser(MiniJeuxType jeu, int niveau, const std::string& fin) {
     monde = niveau;
     Order("minijeu", std::to_string(int(jeu)));
     Order("niveau_minijeu", std::to_string(niveau));
-    Order("fin_minijeu", "gagne");
+    Order("fin_minijeu", fin);
 }
 
 template <MiniJeuxType JEU, int NIVEAU>
