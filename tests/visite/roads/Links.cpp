@@ -77,3 +77,18 @@ static Task<> Play() {
 }
 
 static const Road road{"links", "links that start the game, come to its home screen and into a launch, and bad ones", "", {Play}, {"the address names"}};
+
+/// At any moment while the title screen goes.
+static Task<> WhileTheTitleGoes() {
+    for (const auto& [code, after] : {std::pair("GROIN", 0.), {"PERLES", 0.3}, {"BOUCLIER", 0.7}, {"TIRELIRE", 1.2}}) {
+        co_await Leave(600);
+        co_await Tap("Jouer");
+        co_await Seconds(after);
+        DeepLinking::OnDeepLink(std::string("gz://recompense_externe/?code_recompense=") + code);
+        co_await Tap("Récolter");
+        co_await Gone("Récolter");
+        co_await Reach("Droite");
+    }
+}
+
+static const Road titleGoes{"links_title", "rewards come while the title screen is left", "niveau 2 billes 19 compte 1", {WhileTheTitleGoes}};
