@@ -7,7 +7,7 @@ static Task<> Play() {
     co_await Tap("Au parcours 2");
     co_await Reach("Gauche", 30);
     co_await Tap("Gauche");
-    co_await See("29");
+    co_await See("18");
     co_await Reach("Gauche", 120);
 }
 
