@@ -150,9 +150,15 @@ TEST_F(NiveauTest, AReplayEndsWhateverItsStepsSay) {
         R"([{"to": "REP99", "from": "STA0"}, {"to": "REP8", "from": "REF15", "count": 1}])",  // no such machine; no such way
         R"([{"from": "REF15", "to": "REF15", "action": "OUT", "sortie": 9}, {"from": "REF15", "to": "FT_99"}])",
     };
+    Passer(0.1);  // it wakes
+    const Ref<SceneObject> nombre = niveau->GetMachineStart()->Object().FindChild("Nombre");
     for (const std::string& liste : steps) {
+        const Task<> vise = niveau->AnimStartMachine(true);
+        EXPECT_TRUE(Attendre([&] { return !vise.IsRunning(); }));
+        EXPECT_FALSE(nombre->IsActive());
         ModelPusher::SequencesLanceBille = SequenceBille::GetSequences(liste);
         EXPECT_TRUE(Rejouer()) << liste;
+        EXPECT_TRUE(nombre->IsActive()) << liste;
     }
 }
 
