@@ -72,7 +72,7 @@ void Vue_CoinPusher::FxGainBilles(std::vector<int> nbBilles, const Vec3& positio
 }
 
 // A gain that nothing carries to its counter. During a launch the models hold what this brings as well, and the counters
-// reach that step by step: then only the gain is added.
+// reach that step by step: then only the gain is added, to the header and to the level that is played.
 void Vue_CoinPusher::MontrerSoldes(int gold, const std::vector<int>& nbBilles) {
     const bool lancer = lancerRetient_.has_value();
     ConsommableCommun::UpdateStaticJetonText(-1, true);
@@ -81,7 +81,7 @@ void Vue_CoinPusher::MontrerSoldes(int gold, const std::vector<int>& nbBilles) {
     compteurBouclier->UpdateTxtBoucliers(-1);
     for (int niveau = 0; niveau < NB_NIVEAUX; ++niveau) {
         const Ref<StartMachine> lanceur = listNiveaux[niveau]->GetMachineStart();
-        if (!lancer) lanceur->InitMachine(ModelPusher::GetNiveau(niveau).nbBillesNiveau);
+        if (!lancer || listNiveaux[niveau] != _niveauActu) lanceur->InitMachine(ModelPusher::GetNiveau(niveau).nbBillesNiveau);
         else if (const int gain = ExtensionsList::GetOrEmpty(nbBilles, niveau)) lanceur->InitMachine(lanceur->GetNbBilles() + gain);
     }
 }
