@@ -92,12 +92,8 @@ static Task<> OverGames() {
     const char* const CODES[] = {"GROIN", "TIRELIRE", "PERLES", "BOUCLIER"};
     int turns = 0;
     for (const char* game : {"roue", "des", "pince", "cash"}) {
-        Order("issue", game);
-        Order("fin_minijeu", "loup");
         Order("niveau_minijeu", "1");
-        for (; !Reaches("Jouer"); co_await Seconds(1))  // a machine may hold the ball
-            if (Reaches("Lanceurs/Droite")) co_await Tap("Droite");
-        co_await Tap("Jouer");
+        co_await Win(game, "loup");
         while (!Reaches("Lanceurs/Droite")) {
             for (const Target& button : Touchable())
                 if (button.name == "Commun/Bouton" || button.name == "Boutons/Choix") {  // at once: it may go

@@ -6,8 +6,9 @@
 Task<> Win(std::string game, std::string end) {
     Order("issue", game);
     Order("fin_minijeu", end);
-    co_await Tap("Droite");
-    co_await Tap("Jouer", 120);
+    for (; !Reaches("Jouer"); co_await Seconds(1))  // a machine may hold the ball
+        if (Reaches("Lanceurs/Droite")) co_await Tap("Droite");
+    co_await Tap("Jouer");
 }
 
 Task<> Celebrate() {
