@@ -45,6 +45,7 @@ void Frame::Step(double seconds) {
     Animation::Step();
     Scene::LateSteps();
     Touch::TellObjects();
+    Scene::StartNew();  // what was made in this frame is not drawn before it has started
     Scene::TellParents();
     Text::LayOutChanged();
 
