@@ -44,9 +44,10 @@ bool Vue_CoinPusher::RefuserSens(bool droite) {
 }
 
 Task<> Vue_CoinPusher::_ActionLancerBille(bool droite, bool tuto, Action<> actionTutoLanceBille) {
+    if (onScroll || _snapController->GetPageActu() != indexNiveau) co_return;  // the page is turning: its buttons go
     if (!tuto && RefuserSens(droite)) co_return;
     if (HasForceSens) RemoveForceSens();
-    lancerRetient_.emplace("ActionLancerBille");
+    Retenir(lancerRetient_, "ActionLancerBille");
     if (TestNoBtnsHeader) {
         Navigation::DesactiverBoutonHeader();
         ConsommableCommun::DisplayBoutonJetonPlus(false);

@@ -6,6 +6,7 @@
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
+#include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
 
@@ -183,7 +184,9 @@ void SpriteScrollController::ChoisirAxe() {
         Etat(axe).defile = true;
         if (!ScrollableAll) Etat(autre).defile = Etat(autre).tenu = false;
     }
-    if (!defilait && isScrolling()) StartScroll();
+    if (defilait || !isScrolling()) return;
+    Touch::LetGo();  // or the button under the finger would be clicked at the drag's end
+    StartScroll();
 }
 
 // A step of one axis
@@ -380,6 +383,7 @@ void SpriteScrollController::SetScrollPositionYUnit(float value, float dureeanim
 
 void SpriteScrollController::Deplacer(Axe axe, float value, float duree, Easing easing, Action<> onComplete,
                                       Action<> onCanceled, bool ignoreLimit, bool preventDispatchHitLimit) {
+    const bool bougeait = Etat(axe).defile;
     ScrollEnd(axe);
     Vec2 limites = Limites(axe);
     if (!ignoreLimit) value = Clamp(value, limites.x, limites.y);
@@ -396,8 +400,9 @@ void SpriteScrollController::Deplacer(Axe axe, float value, float duree, Easing 
     tweening = true;
     OnSetScrollComplete = std::move(onComplete);
     OnSetScrollCanceled = std::move(onCanceled);
-    (axe == Axe::X ? Tweens::MoveLocalX(*ToScroll, value, duree) : Tweens::MoveLocalY(*ToScroll, value, duree))
-        .Ease(easing)
+    Tween trajet = axe == Axe::X ? Tweens::MoveLocalX(*ToScroll, value, duree) : Tweens::MoveLocalY(*ToScroll, value, duree);
+    if (bougeait) trajet.GoesOn();
+    trajet.Ease(easing)
         .OnStep({this, [this, axe] { DirePlace(axe); }})
         .OnKill({this, [this, axe] { FinDeplacement(axe); }});
 }

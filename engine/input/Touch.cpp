@@ -171,6 +171,13 @@ TouchHit Touch::Find(const Ray& ray, unsigned layers, float length) {
 
 TouchHit Touch::Find(Vec2 pixel, unsigned layers, float length) { return Find(Camera::Main().RayThrough(pixel), layers, length); }
 
+void Touch::LetGo() {
+    for (Pointer& pointer : touch.pointers) {
+        const PointerEvent event{pointer.pressPosition, pointer.pressPosition, {}};
+        Tell(std::exchange(pointer.pressed, {}), &Component::PointerUp, event);
+    }
+}
+
 void Touch::TellObjects() {
     if (Input::IsDiverted()) {
         while (!touch.pointers.empty()) Lose(touch.pointers.front().id);

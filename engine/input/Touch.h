@@ -60,6 +60,9 @@ TouchHit Find(Vec2 pixel, unsigned layers = ~0u, float length = FAR);
 /// The object that a finger on this pixel touches: a cover's own, or that of the first area.
 Ref<SceneObject> ObjectUnder(Vec2 pixel);
 
+/// What is pressed is let go and hears of no click: the fingers drag what lies below it.
+void LetGo();
+
 /// The frame loop's side: tells the objects under the pointers what happened this frame.
 void TellObjects();
 

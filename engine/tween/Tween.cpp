@@ -31,6 +31,7 @@ Tween& Tween::Unscaled() {
     if (run_) run_->born = Time::UnscaledNow();
     SET(unscaled = true);
 }
+Tween& Tween::GoesOn() { SET(born -= run_->unscaled ? Time::UnscaledDelta() : Time::Delta()); }
 Tween& Tween::OnStart(Action<> callback) { SET(onStart = std::move(callback)); }
 Tween& Tween::OnStep(Action<> callback) { SET(onStep = std::move(callback)); }
 Tween& Tween::OnEnd(Action<> callback) { SET(onEnd = std::move(callback)); }

@@ -29,6 +29,7 @@ public:
     Tween& BackAndForth(int ways = ENDLESS);         ///< 2: there and back
     Tween& Repeat(int times = ENDLESS);
     Tween& Unscaled();                               ///< no time scale changes its speed
+    Tween& GoesOn();                                 ///< takes over from another movement: it moves in this very frame
 
     // Callbacks
 

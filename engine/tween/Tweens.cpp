@@ -192,6 +192,16 @@ Tween Tweens::ScaleX(SceneObject& object, float local, float seconds) {
 Tween Tweens::ScaleY(SceneObject& object, float local, float seconds) {
     return AxisTween<&Vec3::y>(object, &SceneObject::LocalScale, setScale, local, seconds);
 }
+void Tweens::Vanish(SceneObject& object, float seconds) {
+    const Ref<SceneObject> gone(object);
+    Kill(gone);
+    if (seconds > 0 && object.IsActive()) {
+        Scale(object, 0, seconds).OnEnd({&object, [gone] { gone->SetActive(false); }});
+    } else {
+        object.SetLocalScale(0);
+        object.SetActive(false);
+    }
+}
 
 Tween Tweens::Rotate(SceneObject& object, const Vec3& world, float seconds) {
     return Add(std::make_shared<RotationRun>(object, false, true, world), object, seconds);

@@ -31,6 +31,7 @@ Tween Scale(SceneObject& object, float uniform, float seconds);
 Tween Scale(SceneObject& object, const Vec3& local, float seconds);
 Tween ScaleX(SceneObject& object, float local, float seconds);
 Tween ScaleY(SceneObject& object, float local, float seconds);
+void Vanish(SceneObject& object, float seconds);  ///< shrinks to nothing, instead of all other tweens, and is switched off
 
 // Rotation, in degrees
 
