@@ -33,6 +33,11 @@ Ref<ScreenLoader> instance = AtLoad(instance);
 std::vector<std::string> overlays = AtLoad(overlays);  // the keys that hold the overlay
 bool hasOverlay = AtLoad(hasOverlay);                  // as last told to the listeners
 
+struct Voile {
+    float alpha = 0, logo = 0;  // once it is there
+    float depuis = 0;           // seconds for which touches have been caught
+} voile = AtLoad(voile);
+
 struct Barre {
     bool enCours = false;
     int nbSteps = 1, step = 0;
@@ -54,11 +59,23 @@ void ScreenLoader::ShowOverlay(bool transparent, const std::string& idOverlay, b
     if (!instance) return;
     if (!idOverlay.empty() && std::find(overlays.begin(), overlays.end(), idOverlay) == overlays.end()) overlays.push_back(idOverlay);
     ScreenImage& overlay = *instance->OverlayLoading;
-    if (!overlay.Object().IsActive()) overlay.SetEnabled(blockClick);
-    overlay.SetAlpha(transparent ? 0 : alpha);
-    instance->LogoLoading->SetAlpha(transparent || logoTransparent ? 0 : 1);
+    if (!overlay.Object().IsActive()) {
+        overlay.SetEnabled(blockClick);
+        voile.depuis = 0;
+    }
+    voile.alpha = transparent ? 0 : alpha;
+    voile.logo = transparent || logoTransparent ? 0 : 1;
+    instance->Assombrir();
     overlay.Object().SetActive(true);
     DireChangement();
+}
+
+// Most requests are answered at once: the screen does not blink for them. What shall hide the screen does it from the start.
+void ScreenLoader::Assombrir() {
+    constexpr float ATTENTE = 0.25f, DUREE = 0.15f, CACHE = 0.5f;
+    const float part = voile.alpha >= CACHE ? 1 : Clamp01((voile.depuis - ATTENTE) / DUREE);
+    OverlayLoading->SetAlpha(voile.alpha * part);
+    LogoLoading->SetAlpha(voile.logo * part);
 }
 
 void ScreenLoader::HideOverlay(const std::string& idOverlay) {
@@ -121,6 +138,10 @@ void ScreenLoader::PrepareInit() {
 }
 
 void ScreenLoader::FrameStep() {
+    if (!overlays.empty()) {
+        voile.depuis += Time::UnscaledDelta();
+        Assombrir();
+    }
     if (!barre.enCours) return;
     barre.temps += Time::Delta();
     if (FakeLoading) SetProgressActu(barre.temps / barre.tempsMax);

@@ -45,6 +45,7 @@ public:
     void FrameStep() override;
 
 private:
+    void Assombrir();
     static void DireChangement();
     static void MontrerPanneau();
 
