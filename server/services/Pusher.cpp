@@ -21,10 +21,10 @@ int ParamNiveau(const char* liste, int niveau) { return int(Monde::Params()["coi
 
 }  // namespace
 
-// Levels open when the player has the gold for them, and stay open when he spends it.
+// Levels open when the player has the gold for them, and stay open when he spends it. The mascot's first steps come before.
 void MajNiveauMax(Demande& d) {
     Joueur& joueur = d.joueur;
-    while (joueur.niveauMax <= DERNIER_NIVEAU) {
+    while (!joueur.tuto && joueur.niveauMax <= DERNIER_NIVEAU) {
         int suivant = joueur.niveauMax + 1;
         if (joueur.gold < ParamNiveau("infos_deblocage_des_niveaux", suivant)) break;
         joueur.niveauMax = suivant;
@@ -214,6 +214,7 @@ void Expliquer(Demande& d, int niveau, const Parcours& parcours) {
 
 void Rendre(Demande& d, int niveau, Parcours& parcours) {
     if (parcours.fini || parcours.issue == "garder") d.monde.Prendre("issue");
+    MajNiveauMax(d);  // first: the tray of what was the last level can be emptied now, which is explained
     Expliquer(d, niveau, parcours);
     Livrer(d, niveau);
     if (parcours.suite == Parcours::Suite::MiniJeu)
@@ -224,7 +225,6 @@ void Rendre(Demande& d, int niveau, Parcours& parcours) {
     d.bloc.Set("data_joueur", d.joueur.DataJoueur()).Set("etat_boutique", EtatBoutique(d.joueur));
     d.bloc.Set("affiche_popup_tirelire", d.monde.PrendreEntier("popup_tirelire"));
     DireMinuteGrumbo(d);
-    MajNiveauMax(d);
 }
 
 void Lancer(Demande& d) {
