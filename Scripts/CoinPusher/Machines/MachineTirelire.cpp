@@ -154,7 +154,10 @@ Task<> MachineTirelire::Manger(EtapeBille etape, Action<> onComplete) {
         if (trajetSortie) co_await Rouler(trajetSortie, bille, DANS_LE_TUYAU);
         bille->DisplayFXGainTirelire(false);
     }
-    if (std::exchange(firstBille, false)) AnimGainWinBox::PlayAnimationTirelire();
+    if (std::exchange(firstBille, false)) {
+        AnimGainWinBox::PlayAnimationTirelire();
+        LumieresGainGold::PlayAnim();
+    }
     ConsommableCommun::StaticAnimIncrementeGold(etape->As<SequenceCoffre>().gain_gold, true, true);
     ConsommableCommun::StartLumieresGainGold();
     if (!onComplete) co_return;
