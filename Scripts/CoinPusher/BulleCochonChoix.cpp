@@ -54,6 +54,7 @@ void BulleCochonChoix::Remplir(const std::vector<InfoBoutonChoix>& listBtns) {
     Texte::Textes labels;
     for (size_t i = 0; i < listBtns.size(); ++i) {
         BoutonChoix& bouton = *listBoutonChoix[i];
+        Tweens::Vanish(bouton.Object(), 0);
         const char letter = listBtns.size() == 1 ? '!' : i < 14 ? char('a' + i) : ' ';
         bouton.Init({letter}, listBtns[i].colorText, listBtns[i].txtInfoBtn);
         bouton.SetText(listBtns[i].txtBtn, false);
@@ -88,27 +89,28 @@ void BulleCochonChoix::Montrer(size_t nb, float sizeBtn) {
         object.SetLocalScale(0);
         object.SetLocalPosition({0, -scale * (float(i) * (espaceEntreBtns + sizeBtnInit) + sizeBtnInit / 2)});
         object.SetActive(true);
+        bouton.EnableCollider();
         Tweens::Scale(object, scale, 0.25f).Ease(Easing::OutBack).Delay(0.15f * float(i));
     }
 }
 
-void BulleCochonChoix::CacherBoutons() {
+void BulleCochonChoix::CacherBoutons(float duree) {
     question_.Cancel();
     for (const auto& bouton : listBoutonChoix) {
-        Tweens::Kill(bouton->Object());
-        bouton->Object().SetActive(false);
+        bouton->DisableCollider();
+        Tweens::Vanish(bouton->Object(), duree);
     }
 }
 
 // Going
 
 void BulleCochonChoix::ResetBulle(bool resetBulle, const Action<>& onResetComplete) {
-    CacherBoutons();
+    CacherBoutons(0.12f);
     if (resetBulle) _bulleParlerCochon->DisappearBulleParlerCochon(onResetComplete);
     else onResetComplete();
 }
 
 void BulleCochonChoix::ResetBulleNoAnim() {
-    CacherBoutons();
+    CacherBoutons(0);
     _bulleParlerCochon->DisappearBulleParlerCochonNoAnime();
 }

@@ -45,7 +45,7 @@ public:
 
 private:
     void InstancierBoutons(size_t nb);
-    void CacherBoutons();
+    void CacherBoutons(float duree);
     void Remplir(const std::vector<InfoBoutonChoix>& listBtns);
     void Placer(size_t nb, float offsetBtns);
     void Montrer(size_t nb, float sizeBtn);

@@ -106,5 +106,5 @@ void InfoNiveauPusher::DisappearInfo(bool changeOverlay) {
     tokenAffichage.Cancel();
     Navigation::DisplayBoutonCommun(false, false);
     if (_desactiveOverlay && changeOverlay) Vue_CoinPusher::StaticDisplayOverlay(false, 0.9f, true);
-    banniere->SetActive(false);
+    Tweens::Vanish(*banniere, 0.12f);
 }
