@@ -342,6 +342,7 @@ void ChasseAuTresor::SetActionsBoutique() {
         Navigation::AfficherHeader(true, false);
         ActiverClics(false);
     }}, {this, [this] {
+        if (!isOpen) return;  // a purchase has closed it, and plays over the levels
         Vue_CoinPusher::StaticActiveDetectInactive(false);  // the panel still covers the levels
         MajData();
         Navigation::MasquerHeader(true);

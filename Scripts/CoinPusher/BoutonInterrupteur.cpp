@@ -50,12 +50,12 @@ void BoutonInterrupteur::SetBoutonEnfoncer(bool droiteEnfonce) {
 }
 
 void BoutonInterrupteur::DesactiveBouton(bool force) {
+    const float duree = isActive ? 0.12f : 0;  // nobody has seen them before they came once
     DisplayBtns(false);
     if (!force) return;
     for (const auto& bouton : Boutons()) {
-        Tweens::Kill(bouton->Object());
-        bouton->Object().SetLocalScale(0);  // when it comes again it grows
-        bouton->Object().SetActive(false);
+        bouton->DisableCollider();
+        Tweens::Vanish(bouton->Object(), duree);
     }
 }
 

@@ -97,7 +97,7 @@ void NiveauCoinPusher::ActionCollecterRepartiteurFin(Action<> onComplete) {
     constexpr int TEXTE_COCHON = 1184, TEXTE_BOUTON = 449;
     _OnFinSequence = std::move(onComplete);
     Vue_CoinPusher::AfficherBulleCochonText(ModelTexte::GetTexte(TEXTE_COCHON),
-        {.onComplete = [] { Vue_CoinPusher::StaticActiveDetectInactive(false); }});
+        {.onComplete = [] { Vue_CoinPusher::StaticActiveDetectInactive(false); }, .canSkip = false});
     Navigation::AutoriseClickBtnCentral();
     Navigation::SetActionsBoutonCommun({this, &NiveauCoinPusher::OnContinueCollecte});
     Navigation::DisplayBoutonCommun(true, false);

@@ -108,7 +108,13 @@ void TutoPusher::CacherOverlayTuto() {
 }
 void TutoPusher::CacherOverlay() {
     tokenSourceOverlay.Cancel();
+    tokenSourceBtnDroiteGauche.Cancel();
     Masquer();
+}
+void TutoPusher::Ranger() {
+    CacherOverlayTutoBtnGaucheDroite();
+    CacherOverlay();
+    for (const auto& fleche : {flechesTutoTirelire, flechesTutoStockPerles, flecheTutoGauche, flecheTutoDroit}) fleche->SetActive(false);
 }
 
 void TutoPusher::PlacerAccu(const Vec3& machine) {

@@ -24,7 +24,8 @@ public:
 
     static void AfficherOverlayTuto(const Ref<SceneObject>& target);  ///< over all but this
     static void CacherOverlayTuto();
-    void CacherOverlay();  ///< and the dark screen stays until someone removes it
+    void CacherOverlay();  ///< and the dark screen stays until someone removes it; what a step waits for does not come
+    void Ranger();         ///< that, arrows, blinking labels and the hand
 
     static void PlacerAccu(const Vec3& machine);  ///< the accumulator that the next four mean
     void AfficherOverlayAccuAmpouleZone() { EclairerAccu(targetAccuAmpouleZone); }

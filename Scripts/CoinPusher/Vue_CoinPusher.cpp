@@ -211,14 +211,6 @@ void Vue_CoinPusher::StartVue() {
     arriver();
 }
 
-void Vue_CoinPusher::FinPremiereArrivee() {
-    if (std::exchange(isStartVue, false)) {
-        Navigation::AfficherBoutonHeader(true);
-        ConsommableCommun::DisplayBoutonJetonPlus(true);
-    }
-    arriveeRetient_.reset();
-}
-
 void Vue_CoinPusher::Destroyed() {
     InstanceVueCoinPusher = {};
     BilleEnCours = false;

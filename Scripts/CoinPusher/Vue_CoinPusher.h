@@ -187,8 +187,18 @@ private:
     void ActiveDetectInactive(bool active);
     /// What locks the screen until it has ended. Should it fail, the game starts anew.
     Task<> OuRecommencer(Task<> deroulement);
-    void FinPremiereArrivee();  ///< the header's buttons come, and pop-ups may
     static void ResetStatics();
+
+    // At rest, in Vue_CoinPusher_Repos.cpp
+
+    void PretAJouer();          ///< nothing is pending on the level; the welcome first, when it is due
+    void RetourAuRepos();       ///< a launch is over
+    void AuRepos(bool finSequenceBille);
+    void MontrerCadre();        ///< header and footer, with all that answers there
+    void FinPremiereArrivee();  ///< the header's buttons come, and pop-ups may
+    void Reprendre();           ///< nothing covers the page any more
+    void InterrompreCochon(bool activeDetectActive);  ///< what he says, shows and wants is put away
+    static void Retenir(std::optional<RetientPopups>& prise, const char* nom);
 
     // A launch, in Vue_CoinPusher_Lancer.cpp
 
@@ -210,7 +220,6 @@ private:
 
     void OnFinSequenceBille();
     void OnFinSequenceBilleComplete();
-    void RetourAuRepos();
     int CheckWinBoxEnCours() const, CheckNiveauRecoltable() const;
     void NewCheckRecolteEnAttente(int niveau);
     void HasToCollecteMachineSortie(const Action<>& onComplete);
@@ -239,7 +248,6 @@ private:
     void ArriverMap(bool sameNiveau, const Action<>& onComplete);
     void ArriverNiveau(int niveau, bool sameNiveau, const Action<>& onComplete);
     void OnAffichePusher(bool sameNiveau);
-    bool PretAJouer();  ///< false when the welcome takes its place
     void OnAfficheMap();
     void SetNiveauActu(int niv);
     void GetListePoussoirsParNiv();
@@ -317,7 +325,7 @@ private:
     // The tutorial, in Vue_CoinPusher_Tuto.cpp
 
     void AfficherTuto(const EtapeTuto& sequenceTuto, const Action<>& onComplete, int niveauRemonte, float delay);
-    Task<> OnCompleteAfficherTutoAsync(float delay);  ///< the mascot has said it
+    Task<> OnCompleteAfficherTutoAsync(float delay, CancelToken interrompue);  ///< the mascot has said it
     void AfficherBoutonTuto();
     void OnClickBoutonTuto();
     void RangerTuto(int order);  ///< veil, mascot, bubble and footer are as without a tutorial
@@ -417,6 +425,7 @@ private:
     // The tutorial
 
     EtapeTuto sequenceTutoActu;
+    CancelSource etapeTuto_;  ///< ends what it still waits for
     Action<> onCompleteSequenceTuto;
     TypeTuto typeTutoActu = TypeTuto::STD;
     int niveauRemonteTuto = -1;  ///< the level to climb back to, or the kind of accumulator

@@ -106,30 +106,6 @@ void Vue_CoinPusher::OnFinSequenceBilleComplete() {
     RetourAuRepos();
 }
 
-void Vue_CoinPusher::RetourAuRepos() {
-    ActiveDetectInactive(true);
-    if (isStartVue) showBienvenue = false;
-    FinPremiereArrivee();
-    _niveauStaticSo->EnableAfficheBulle(true);
-    MajNiveaux(-1);
-    ResetApresRecolte(true);
-    Navigation::AfficheCompteurJetonsAuto();
-    onCompleteRecolteEnAttente = {};
-    hasAffichedPopUpInstantane = false;
-    EnableScroll(true);
-    UpdateConsommable();
-    AffichageBonBouton(true);
-    if (!TestNoBtnsHeader || !plusDePerles) {
-        _niveauActu->ResetNiveau(!canPlayNiveau);
-        ConsommableCommun::DisplayBoutonJetonPlus(true);
-        Navigation::AfficherBoutonHeader(true);
-        Navigation::ReactiverBoutonHeader();
-    }
-    _niveauStaticSo->ResetNiveau();
-    lancerRetient_.reset();
-    GameController::UnloadUnusedAssets(true, 0.5f);
-}
-
 // The offers
 
 void Vue_CoinPusher::AfficherMinuteGrumbo(const Action<>& ensuite) {

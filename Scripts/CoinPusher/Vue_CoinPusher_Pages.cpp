@@ -106,8 +106,8 @@ void Vue_CoinPusher::NewOnChangeNiveau(int niveau, Action<> onComplete) {
     SetNiveauActu(niveau);
     if (niveau <= 6) isOnScrollCaverne = false;
 
+    if (niveau != niveauCaverneActu()) caverneRetient_.reset();
     if (niveau >= PAGE_CAVERNE) return ArriverCaverne(niveau);
-    caverneRetient_.reset();
     if (isTutoScrollCaverne) return;
     if (niveau > ModelPusher::NiveauMax) return ArriverBloque(niveau, sameNiveau);
     JouerMusiqueNiveau();
@@ -118,7 +118,7 @@ void Vue_CoinPusher::NewOnChangeNiveau(int niveau, Action<> onComplete) {
 void Vue_CoinPusher::ArriverCaverne(int page) {
     MusicManager::PlayMusic(MusicManager::MUSIC_CAVERNE, 2, 1, 0);
     Navigation::SetSpriteBtnMenu(true);
-    if (page == niveauCaverneActu()) caverneRetient_.emplace("Caverne");
+    if (page == niveauCaverneActu()) Retenir(caverneRetient_, "Caverne");
     BoutonSprite::ClearAutoriseClic();
     EnableScroll(true);
     PlacerCochonSous(_caverneCoinPusher->Object());
@@ -185,6 +185,7 @@ void Vue_CoinPusher::OnAfficheMap() {
     BoutonSprite::ClearAutoriseClic();
     EnableScroll(true);
     _mapCoinPusher->SetBonBouton();
+    lancerRetient_.reset();
 }
 
 void Vue_CoinPusher::ArriverNiveau(int niveau, bool sameNiveau, const Action<>& onComplete) {
@@ -218,7 +219,7 @@ void Vue_CoinPusher::ArriverNiveau(int niveau, bool sameNiveau, const Action<>& 
     _niveauActu->SurNiveau(alors(true), alors(false), !isStartVue);
 }
 
-// On a level: what is pending first, each with this check as its end
+// On a level: what is pending first, each with this check as its end. Until nothing is, the page stays.
 
 void Vue_CoinPusher::OnAffichePusher(bool sameNiveau) {
     const Action<> encore(this, [this, sameNiveau] { OnAffichePusher(sameNiveau); });
@@ -229,6 +230,7 @@ void Vue_CoinPusher::OnAffichePusher(bool sameNiveau) {
     if (!miniJeu) vidageWinBoxEnCours = false;
     if (miniJeu || VariablesGlobales::attaqueEnCours || winBox || machineSortie || ModelPusher::DeblocageNiveauEnAttente()) {
         showBienvenue = false;
+        EnableScroll(false);
         if (miniJeu) {
             onFinMiniJeu = encore;
             if (vidageWinBoxEnCours) ActionLancerMiniJeuJackpot(encore);
@@ -250,54 +252,24 @@ void Vue_CoinPusher::OnAffichePusher(bool sameNiveau) {
     const EtapeTuto etape = typeTutoActu == TypeTuto::STD ? ModelTuto::GetTutoActu() : ModelTuto::GetTutoActu(typeTutoActu);
     if ((!showBienvenue && (!etape || etape->action_user != InteractionTuto::overlay_fullscreen)) || !ModelPrincipal::PusherBienvenue)
         DisplayOverlay(false, 0.9f, true);
+    const auto offres = isPusherAfficher && CanAffichePopupInstantNiv1() ? ModelAchatBilles::GetOffresInstant() : ModelAchatBilles::Instant();
+    const bool minute = ModelMinuteGrumbo::HasMinuteGrumboDispo();
+    if (!etape && !minute && offres.empty()) return PretAJouer();
+    EnableScroll(false);
     if (etape) {
         if (etape->IsFullscreenDialog()) vueInteractionCochon->Open(etape, encore);
-        else AfficherTuto(etape, encore, -1, -1);
-    } else if (ModelMinuteGrumbo::HasMinuteGrumboDispo()) {
+        else AfficherTuto(etape, encore, typeTutoActu == TypeTuto::RemonteeNiveau ? ChercheNiveauAvecBille() : -1, -1);
+    } else if (minute) {
         AfficherMinuteGrumbo(encore);
-    } else if (const auto offres = ModelAchatBilles::GetOffresInstant(); isPusherAfficher && CanAffichePopupInstantNiv1() && !offres.empty()) {
+    } else {
         AfficherPopUpInstant(offres, encore);
-    } else if (!PretAJouer()) {
-        return;
     }
-
-    _niveauActu->ResetNiveau(bool(etape));
+    _niveauActu->CacherFleches();
+    _niveauActu->ResetNiveau(true);
     if (!_niveauStaticSo->isBulleAfficher && sequenceDialogueActu.empty() && !etape) StaticActiveSortingGroupCochon(false, SortingLayer::FX);
     _niveauActu->DisplayMachinesOverlay(false, true, !etape);
     MajNiveaux(-1);
     onCompleteRecolteEnAttente = {};
-}
-
-bool Vue_CoinPusher::PretAJouer() {
-    if (isStartVue && showBienvenue && ModelPrincipal::PusherBienvenue) {
-        showBienvenue = false;
-        isSequenceBienvenue = true;
-        DisplayOverlay(true, 0.9f, true);
-        StaticActiveSortingGroupCochon(true, SortingLayer::FX);
-        Navigation::HeaderSorting(true, SortingLayer::FX, 0);
-        SequenceDialogue(ParamsDialoguesGrumbo::GetSequence(TypeSequenceDialogue::ParcoursBienvenue), {.hideBulle = true});
-        return false;
-    }
-    if (std::exchange(isSequenceBienvenue, false)) {
-        DisplayOverlay(false, 0.9f, true);
-        Navigation::HeaderSorting(false);
-    }
-    if (!isTutoScrollCaverne) {
-        _niveauStaticSo->EnableAfficheBulle(true);
-        if (sequenceDialogueActu.empty()) ActiveDetectInactive(true);
-        EnableScroll(true);
-        BoutonSprite::ClearAutoriseClic();
-        if (TestNoBtnsHeader) {
-            Navigation::AfficherBoutonHeader(true);
-            Navigation::ReactiverBoutonHeader();
-            ConsommableCommun::DisplayBoutonJetonPlus(true);
-        }
-        AffichageBonBouton(false);
-    }
-    FinPremiereArrivee();
-    hasAffichedPopUpInstantane = false;
-    isPusherAfficher = true;
-    return true;
 }
 
 // Moves by the program
@@ -309,7 +281,7 @@ Tween Vue_CoinPusher::DeplacerContenu(float y, float duree) {
 void Vue_CoinPusher::GoToNiveau(int niveau, const Deplacement& deplacement) {
     if (!InstanceVueCoinPusher) return;
     Vue_CoinPusher& vue = *InstanceVueCoinPusher;
-    CacheBulleCochon(true, true);
+    vue.InterrompreCochon(true);
     Navigation::DisplayBoutonCommun(false, false);
     vue.compteurBouclier->AfficherBoucliers(false);
     EnableScroll(false);

@@ -23,7 +23,7 @@ void Vue_CoinPusher::Calmer() {
     MainTuto::HideMain();
     MainTuto::PauseMainTuto();
     _niveauStaticSo->CacherInfoBulle();
-    CacheBulleCochon(false, true);
+    InterrompreCochon(false);
     ActiveDetectInactive(false);
 }
 
@@ -35,13 +35,13 @@ void Vue_CoinPusher::OpenChasseAuTresor() {
     StopAffichageInfo();
     EnableScroll(false);
     if (!ModelPrincipal::ChasseAuTresorActive) {
-        reglagesRetient_.emplace("Settings");
+        Retenir(reglagesRetient_, "Settings");
         Calmer();
-        PopupManager::AffichePopup(typePopUps::Settings, false, false, {this, [this] {
-            isPusherAfficher = true;
+        const Action<> ferme(this, [this] {
             ChasseTresorClosed();
             reglagesRetient_.reset();
-        }});
+        });
+        PopupManager::AffichePopup(typePopUps::Settings, false, false, {}, false, {}, {}, {}, false, {}, ferme);
         return;
     }
     niveauOpenChasseTresor = _snapController->GetPageActu();
@@ -93,13 +93,10 @@ void Vue_CoinPusher::OnCloseChasseTresor() {
 void Vue_CoinPusher::ChasseTresorClosed() {
     DestroyChasseAuTresor();
     ResetActionsBoutique();
-    MajNiveaux(-1);
+    if (!NewNiveauFromChasseTresor) return Reprendre();
+    MajNiveaux(-1);  // the arrival there does the rest
     if (!tutoCaverneChasseTresor && !isScrollTutoCadeau) EnableScroll(true);
     ActiveDetectInactive(true);
-    if (NewNiveauFromChasseTresor) return;  // the arrival there does the rest
-    if (EstSurNiveau()) _niveauActu->ResetNiveau(false);
-    if (indexNiveau == 0) OnAffichePusher(true);
-    else AffichageBonBouton(false);
 }
 
 void Vue_CoinPusher::ChasseTresorClosedForAnime() {
@@ -135,7 +132,7 @@ void Vue_CoinPusher::OnAfficherBoutique() {
     StopAffichageInfo();
     DesactiverLesBoutons();
     EnableScroll(false);
-    CacheBulleCochon(false, true);
+    InterrompreCochon(false);
     _niveauStaticSo->CacherInfoBulle();
     if (!EstSurNiveau()) return;
     _niveauActu->HideBulleMachine();
@@ -144,16 +141,7 @@ void Vue_CoinPusher::OnAfficherBoutique() {
 }
 
 void Vue_CoinPusher::OnCloseBoutique() {
-    isPusherAfficher = true;
-    if (EstSurNiveau()) _niveauActu->ResetNiveau(false);
-    if (indexNiveau == 0) {
-        OnAffichePusher(true);
-    } else {
-        ActiveDetectInactive(true);
-        MajNiveaux(-1);
-        EnableScroll(true);
-        AffichageBonBouton(false);
-    }
+    Reprendre();
     constexpr int BILLES_ET_JETONS = 1;
     if (ModelPrincipal::EtatBoutique == BILLES_ET_JETONS) Navigation::AfficherBoutonHeader(true);
 }

@@ -34,9 +34,11 @@ void Vue_CoinPusher::AfficherTuto(const EtapeTuto& sequenceTuto, const Action<>&
     sequenceTutoActu = sequenceTuto;
     onCompleteSequenceTuto = onComplete;
     niveauRemonteTuto = niveauRemonte;
+    etapeTuto_.Cancel();
+    etapeTuto_ = CancelSource(*this);
     StaticActiveSortingGroupCochon(true, SortingLayer::SurFX);
     if (sequenceTuto->typeDialogue == TypeDialogueGrumbo::ActionUser) {
-        OnCompleteAfficherTutoAsync(delay);
+        OnCompleteAfficherTutoAsync(delay, etapeTuto_);
         return;
     }
 
@@ -60,7 +62,7 @@ void Vue_CoinPusher::AfficherTuto(const EtapeTuto& sequenceTuto, const Action<>&
             boutonInterrupteur->DesactiveBouton(true);
             if (niveauRemonte == PILIERS) tutoPusher->AfficherOverlayAccuPillierZone(), largeur = 2.5f;
             if (niveauRemonte == LAMPES) tutoPusher->AfficherOverlayAccuAmpouleZone();
-            if (action == accu_lampe__1) delay = 0.5f;
+            delay = action == accu_lampe__1 ? 0.5f : 1;
             break;
         case accu_lampe__2:
             if (niveauRemonte == PILIERS) tutoPusher->AfficherOverlayAccuPillierTout(), largeur = 2.5f;
@@ -73,7 +75,7 @@ void Vue_CoinPusher::AfficherTuto(const EtapeTuto& sequenceTuto, const Action<>&
         default: break;
     }
     SequenceAnimCochon(sequenceTuto->sequences_anime);
-    OptionsParole parole{.onComplete = {this, [this, delay] { OnCompleteAfficherTutoAsync(delay); }}, .taille = {largeur, 2}, .canSkip = false};
+    OptionsParole parole{.onComplete = {this, [this, delay] { OnCompleteAfficherTutoAsync(delay, etapeTuto_); }}, .taille = {largeur, 2}, .canSkip = false};
     if (!sequenceTuto->sequences_anime.empty()) parole.emotion = sequenceTuto->sequences_anime.front();
     AfficherBulleCochonText(ReplaceNiveaux(sequenceTuto->Texte(), indexNiveau, niveauRemonte, 0), parole);
 }
@@ -89,13 +91,12 @@ void Vue_CoinPusher::AfficherBoutonTuto() {
     Navigation::FooterSorting(true, SortingLayer::SurFX, 5, true);
 }
 
-Task<> Vue_CoinPusher::OnCompleteAfficherTutoAsync(float delay) {
+Task<> Vue_CoinPusher::OnCompleteAfficherTutoAsync(float delay, CancelToken interrompue) {
     const EtapeTuto etape = sequenceTutoActu;
     const InteractionTuto action = etape->action_user;
     ActiveDetectInactive(false);
     if (etape->NbBoutons() >= 1 && action != overlay_fullscreen) {
-        if (delay > 0) co_await AsyncDelay(delay);
-        if (etape != sequenceTutoActu) co_return;
+        if (delay > 0 && !co_await AsyncDelay(delay).Unless(interrompue)) co_return;
         AfficherBoutonTuto();
     }
     switch (action) {
@@ -141,11 +142,9 @@ Task<> Vue_CoinPusher::OnCompleteAfficherTutoAsync(float delay) {
             break;
         case vidage_salle_des_perles__1: case remonte_niveau__4: tutoPusher->AfficherOverlaySalleDesPerles(); break;
         case vidage_salle_des_perles__3: case remonte_niveau__1: tutoPusher->AfficherOverlayTutoStockPerles(true, false); break;
-        case accu_lampe__2:
-            co_await AsyncDelay(delay);
-            if (etape == sequenceTutoActu) OnClickBoutonTuto();
+        case accu_lampe__2: case accu_lampe__3:  // without a button: there is time to read
+            if (co_await AsyncDelay(delay).Unless(interrompue)) OnClickBoutonTuto();
             break;
-        case accu_lampe__3: OnClickBoutonTuto(); break;
         default: break;
     }
 }
@@ -208,6 +207,7 @@ void Vue_CoinPusher::OnClickForceDroiteGaucheTuto(bool droite) {
     boutonInterrupteur->SetActionBoutons({this, &Vue_CoinPusher::ActionLancerBille});
     boutonInterrupteur->DesactiveBouton(false);
     tutoPusher->AfficherSuiteTutoBtnLanceBille(droite, {this, [this, droite] {
+        tutoPusher->CacherOverlay();  // he sees his first ball roll
         OuRecommencer(_ActionLancerBille(droite, true, {tutoPusher.Get(), &TutoPusher::OnLancerBilleTuto}));
         canLanceBilleTuto = true;
     }});
