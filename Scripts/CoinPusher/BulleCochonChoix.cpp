@@ -24,7 +24,6 @@ Task<> BulleCochonChoix::AfficherBulleChoix(std::string txt, std::vector<InfoBou
     const CancelToken question = question_ = CancelSource(*this);
     InstancierBoutons(listBtns.size());
     if (!co_await WaitForNextFrame().Unless(question)) co_return;
-    Remplir(listBtns);
 
     Signal toutEstLa;
     const Vec2 taille = options.taille.value_or(Vec2{4, 2.5f});
@@ -37,6 +36,7 @@ Task<> BulleCochonChoix::AfficherBulleChoix(std::string txt, std::vector<InfoBou
     options.onComplete();
     options.posBasBulle(_bulleParlerCochon->GetPosYMin());
     if (question.IsCancelled()) co_return;
+    Remplir(listBtns);  // not before: the old answers still shrink
     Placer(listBtns.size(), options.offsetBtns);
     Montrer(listBtns.size(), options.sizeBtn);
 }

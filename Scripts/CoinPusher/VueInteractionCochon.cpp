@@ -91,6 +91,8 @@ void VueInteractionCochon::Close() {
     _bulleCochonChoix->ResetBulleNoAnim();
     sequenceDialogueActu = {};
     Object().SetActive(false);
+    Vue_CoinPusher::StaticDisplayOverlay(true, 0.9f, false);  // the level was as dark behind the talk
+    Vue_CoinPusher::StaticDisplayOverlay(false, 0.9f, true);
     std::exchange(_onCompleteInteraction, {})();  // it may open the next conversation
 }
 

@@ -215,6 +215,7 @@ void SpriteScrollController::Defiler(Axe axe, bool down, Vec2 delta, float delta
         Ressort();
         StartStopScroll();
         (axe == Axe::X ? StartStopScrollX : StartStopScrollY)();
+        if (etat.defile) Sur(scrollPosition, axe) += etat.velocite;  // it glides on from this very frame
     }
     if (etat.defile) {
         ToScroll->SetLocalPosition(scrollPosition);
