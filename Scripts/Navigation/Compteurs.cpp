@@ -64,10 +64,11 @@ void Abs_Compteur::SetNormal() {
     lastTxt.clear();
 }
 
-// While digits roll only another length counts: fitting lays the text out.
+// While digits roll only another length counts, or wider digits: fitting lays the text out.
 bool Abs_Compteur::TexteChange() {
     bool roule = txTextProRotatingCounter2->AnimeEnCours() || txTextProRotatingCounter2->AnimeEnCoursXY();
-    if (roule ? affichage->text.size() == lastTxt.size() : affichage->text == lastTxt) return false;
+    const float place = affichage->box.x - affichage->marginLeft - affichage->marginRight;
+    if (roule ? affichage->text.size() == lastTxt.size() && affichage->RenderedWidth() <= place : affichage->text == lastTxt) return false;
     lastTxt = affichage->text;
     return true;
 }

@@ -215,7 +215,9 @@ void SpriteScrollController::Defiler(Axe axe, bool down, Vec2 delta, float delta
         Ressort();
         StartStopScroll();
         (axe == Axe::X ? StartStopScrollX : StartStopScrollY)();
-        if (etat.defile) Sur(scrollPosition, axe) += etat.velocite;  // it glides on from this very frame
+        etat.tenu = false;
+        if (etat.defile) Glisser(axe);  // from this very frame on
+        return;
     }
     if (etat.defile) {
         ToScroll->SetLocalPosition(scrollPosition);

@@ -74,11 +74,10 @@ TEST_F(DefilementTest, FollowsTheFingerAndGlidesOn) {
     Move(0, -2.7f);
     EXPECT_NEAR(Y(), 0.2f, 1e-3);
     EXPECT_NEAR(liste->ScrollVelocityY(), 0.2f / 1.02f * 0.96f, 1e-3);
+    float before = Y();
     Release();
     EXPECT_EQ(Told(), "release letgo ");
-    float before = Y();
-    Frames(1);
-    EXPECT_NEAR(Y() - before, 0.2f / 1.02f * 0.96f * 0.88f, 1e-3);
+    EXPECT_NEAR(Y() - before, 0.2f / 1.02f * 0.96f * 0.88f, 1e-3) << "it does not stand still for a frame";
     Frames(60);
     EXPECT_NEAR(Y(), 0.2f + 0.188f * 0.88f / 0.12f, 0.02f);
     EXPECT_EQ(Told(), "stop ");
@@ -136,8 +135,6 @@ TEST_F(DefilementTest, ANotchOfTheWheelMovesTwiceAndGlides) {
     EXPECT_EQ(Y(), 0);
     Frames(1);
     EXPECT_NEAR(Y(), -0.2f, 1e-4);
-    Frames(1);
-    EXPECT_NEAR(Y(), -0.4f, 1e-4);
     Frames(1);
     EXPECT_NEAR(Y(), -0.4f, 1e-4);
     Frames(1);

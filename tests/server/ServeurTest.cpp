@@ -157,6 +157,8 @@ TEST_F(LancerTest, BallsGoDownAndLevelsOpen) {
     }
     EXPECT_EQ(Pusher("4")["CLIENT__pusher"]["billes_collectees"].Int(), 0) << "the next level is closed";
     serveur->Ordonner("attaque", "500");
+    EXPECT_EQ(Pusher("6")["CLIENT__pusher"]["niv_max_apres"].Int(), 0) << "the mascot still leads the player";
+    serveur->Ordonner("etapes_tuto", "[]");
     Json ouvert = Pusher("6")["CLIENT__pusher"];
     EXPECT_EQ(ouvert["niv_max_avant"].Int(), 0);
     EXPECT_EQ(ouvert["niv_max_apres"].Int(), 1);
