@@ -156,9 +156,11 @@ TEST_F(LancerTest, BallsGoDownAndLevelsOpen) {
         sorties = int(reponse["CLIENT__pusher"]["data_pusher"]["info_niv"].At(3).Int());
     }
     EXPECT_EQ(Pusher("4")["CLIENT__pusher"]["billes_collectees"].Int(), 0) << "the next level is closed";
+    serveur->Ordonner("etapes_tuto", "[[106, 3]]");
     serveur->Ordonner("attaque", "500");
     EXPECT_EQ(Pusher("6")["CLIENT__pusher"]["niv_max_apres"].Int(), 0) << "the mascot still leads the player";
     serveur->Ordonner("etapes_tuto", "[]");
+    serveur->Ordonner("attaque", "0");
     Json ouvert = Pusher("6")["CLIENT__pusher"];
     EXPECT_EQ(ouvert["niv_max_avant"].Int(), 0);
     EXPECT_EQ(ouvert["niv_max_apres"].Int(), 1);
