@@ -425,3 +425,17 @@ TEST_F(CollectionsTest, WhatTheGameDoesNotKnowIsNotDelivered) {
     lire(R"({"service_demande": 3, "cles_livrees": [[2, 3], [], [], [0, 1], [0]]})");
     EXPECT_THAT(FromServicesCollections::CleUpgrade, ElementsAre(ElementsAre(2), IsEmpty(), IsEmpty(), ElementsAre(0)));
 }
+
+TEST_F(CollectionsTest, MoleAndFriendsOfferWhatIsMissing) {
+    serveur.Ordonner("tresor", "1");
+    serveur.Ordonner("amis", "4");
+    Donner("albums", 0);
+    serveur.Ordonner("avance", "90000");
+    serveur.Ordonner("troc", "9");
+    Obtenir<>([](auto fin) { ActionsCollections::MajCollections(fin, true, false); });
+    std::vector<std::pair<int, int>> offertes;
+    for (const auto& offre : ModelCollections::GetEchangesTaupes()) offertes.push_back({offre.value().NumPuzzle, offre.value().NumCarte});
+    for (const auto& echange : ModelEchangeCartes::ListeEchangesCartesAmis) offertes.push_back(echange->GetNumPuzzle());
+    EXPECT_GE(offertes.size(), 12u);
+    for (const auto& [album, carte] : offertes) EXPECT_EQ(ModelCollections::GetNbCartePuzzle(album, carte), 0) << album << " " << carte;
+}
