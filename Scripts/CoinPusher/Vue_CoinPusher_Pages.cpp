@@ -213,7 +213,8 @@ void Vue_CoinPusher::ArriverNiveau(int niveau, bool sameNiveau, const Action<>& 
     auto alors = [&](bool anim) {
         return Action<>(this, [this, niveau, arriver, anim] {
             HideInfoNiveaux(niveau, false, false, false);
-            ShowCochon(arriver, anim);
+            if (cochonIsArrived) arriver();  // something else has brought him meanwhile
+            else ShowCochon(arriver, anim);
         });
     };
     _niveauActu->SurNiveau(alors(true), alors(false), !isStartVue);
