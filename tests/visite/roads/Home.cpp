@@ -1,7 +1,7 @@
 #include <tuple>
 
 #include "engine/core/Wait.h"
-#include "tests/visite/Road.h"
+#include "tests/visite/Play.h"
 
 static Task<> Launch(std::string side, std::string end) {
     Order("issue", end);
@@ -57,3 +57,34 @@ static Task<> Meet() {
     }
 }
 static const Road machines{"machines", "balls that were brought; lamps, pearl room and the way back up are explained when they are met", "niveau 4 billes 12", {Meet}};
+
+/// Balls that are bought in the shop of the hunt's panel close it; an attack is told as soon as a new level is ready.
+static Task<> BoughtFromThePanel() {
+    co_await OpenHunt();
+    co_await Tap("Panneau/Boutique");
+    co_await Tap("CarteLarge/Acheter");
+    co_await Reach("Lanceurs/Gauche");
+    co_await Compare();
+    Order("gold", "2000");
+    Order("issue", "tirelire");
+    co_await Tap("Lanceurs/Droite");
+    co_await Settle();
+    Order("voler");
+    co_await Tap("PopupAttaqueRecue/Ok", 10);
+    co_await Reach("Lanceurs/Gauche");
+}
+static const Road bought{"home_bought", "balls from the panel's shop, and an attack after a level has opened", "niveau 1 billes 12 jetons 30", {BoughtFromThePanel}};
+
+/// The mascot shows in the dark where balls are left; those of a new grade lead the page elsewhere.
+static Task<> GradeInTheDark() {
+    Order("issue", "tirelire");
+    co_await Tap("Droite");
+    co_await Tap("Contenu/Fermer", 120);
+    co_await Reach("On remonte !");
+    Order("grade", "1");
+    co_await Tap("PopupPassageDeGrade/Ok");
+    co_await Gone("PopupPassageDeGrade/Ok");
+    co_await Tap("Au parcours", 30);
+    co_await Reach("Lanceurs/Gauche");
+}
+static const Road dark{"home_grade", "a new grade's balls arrive while the mascot explains that a level has run out", "niveau 3 billes 1 jetons 40", {GradeInTheDark}};
