@@ -1,5 +1,7 @@
 #include <algorithm>
 #include <filesystem>
+#include <functional>
+#include <random>
 #include <thread>
 
 #include "Scripts/Actions/ActionsBoutique.h"
@@ -182,6 +184,66 @@ TEST_F(AchatsTuesTest, AtEachStepOfAPurchase) {
             Relancer();
             EXPECT_EQ(Livre(), 120);
         }
+    }
+}
+
+// Whatever meets whatever: in the end all that the store sold is delivered, once.
+TEST_F(AchatsTuesTest, AnyTroubleAtAnyMoment) {
+    const int depart = ModelJoueur::jetonsTotal();
+    const auto& offres = ParamsAchatsJetons::liste_offres;
+    std::mt19937 hasard;
+    const auto tirer = [&](size_t nombre) { return hasard() % nombre; };
+    const auto payer = [&] {
+        AppStore_IAPv5::BuyConsumable(offres.at(tirer(offres.size())), {});
+        for (int frame = 0; frame < 5 && !FenetreDoublure::Ouverte(); ++frame) Frame::Step();
+        if (FenetreDoublure::Ouverte()) Repondre("Oui");
+    };
+    const std::vector<std::pair<const char*, std::function<void()>>> rencontres = {
+        {"answer of the server lost", [&] { leServeur->Ordonner("coupe:service_boutique", "0"); }},
+        {"server down", [&] { leServeur->Ordonner("statut:service_boutique", "500"); }},
+        {"server slow", [&] { leServeur->Ordonner("delai:service_boutique", "0.1"); }},
+        {"answer of the store lost", [&] { leMagasin->Ordonner("suite", "perdu"); }},
+        {"deferred", [&] { leMagasin->Ordonner("suite", "differe"); }},
+        {"approved", [&] { leMagasin->Ordonner("accord"); }},
+        {"store away", [&] { leMagasin->Ordonner("absent"); }},
+        {"store back", [&] { leMagasin->Ordonner("absent", "0"); }},
+        {"the player leaves", [] { ControllerExternalData::EnvoyerAvantArret(); }},
+        {"the game starts anew", [] {
+            AppStore_IAPv5::ResetBoutique();
+            AppStore_IAPv5::Initialize({});
+        }},
+        {"all killed", [&] {
+            Renaitre();
+            Entrer();
+            AppStore_IAPv5::Initialize({});
+        }},
+    };
+    for (unsigned graine = 1; graine <= 8; ++graine) {
+        hasard.seed(graine);
+        std::string suite;
+        for (int pas = 0; pas < 6; ++pas) {
+            const auto& [nom, arrive] = rencontres[tirer(rencontres.size())];
+            suite += std::string(nom) + ", ";
+            for (const auto& quoi : {std::function<void()>(payer), arrive}) {
+                quoi();
+                for (size_t frame = tirer(200); frame > 0; --frame) {
+                    Http::Update(frame % 8 == 0);
+                    Frame::Step();
+                }
+            }
+        }
+        SCOPED_TRACE(suite);
+        leMagasin->Ordonner("absent", "0");
+        leMagasin->Ordonner("accord");
+        Renaitre();
+        for (int i = 0; i < 2; ++i) Relancer();
+        int vendus = 0;
+        for (const Json& commande : Json::Read(Files::Read(Fichier("magasin")).value_or("")).Items()) {
+            EXPECT_EQ(commande["etat"].Text(), "confirmee");
+            for (const auto& offre : offres)
+                if (offre->id_offre() == commande["produit"].Text()) vendus += offre->nb_jetons;
+        }
+        ASSERT_EQ(ModelJoueur::jetonsTotal() - depart, vendus);
     }
 }
 
