@@ -145,6 +145,7 @@ static Task<> PlayAndDie() {
     const double end = Time::UnscaledNow() + 0.5 * Draw(80);
     while (Time::UnscaledNow() < end) {
         if (Draw(15) == 0) DeepLinking::OnDeepLink(fmt::format("gz://recompense_externe/?code_recompense={}", CODES[Draw(4)]));
+        if (Draw(10) == 0) Order("erreur", "101");
         if (Draw(8) == 0) Order("delai", std::to_string(1 + Draw(8)));
         std::vector<Target> targets = Touchable();
         std::erase_if(targets, [](const Target& t) {  // these lead away from the game
@@ -157,6 +158,7 @@ static Task<> PlayAndDie() {
         }
         co_await Seconds(0.1 * Draw(15));
     }
+    Order("erreur", "");
     if (Draw(2)) co_await CompareWhatWasTold();
     co_await TakePicture("killed");
     co_await BeginOne();
