@@ -7,6 +7,14 @@
 
 static void Link(const std::string& code) { DeepLinking::OnDeepLink("gz://recompense_externe/?code_recompense=" + code); }
 
+/// A game that asks the server at that moment takes the touch away: then once more.
+static Task<> Collect() {
+    do {
+        co_await Tap("Récolter");
+        co_await Seconds(1.5);
+    } while (Reaches("Récolter"));
+}
+
 /// One of each kind; the last one is closed without being collected. The counters in front show them.
 static Task<> Rewards(std::string where) {
     Order("recompenses");
@@ -104,9 +112,10 @@ static Task<> OverGames() {
             if (++turns % 7) continue;
             Order("recompenses");
             Link(CODES[turns / 7 % 4]);
-            co_await Tap("Récolter");
-            co_await Gone("Récolter");
+            co_await Collect();
         }
+        co_await Seconds(6);
+        if (Reaches("Au parcours")) co_await Tap("Au parcours");  // the last pearls flew to the first level, and the page with them
         co_await Settle();
         co_await Compare();
     }
