@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/CoinPusher/Machines/StartMachine.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
@@ -13,6 +14,7 @@
 #include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/PopUps/PopupsInterActions.h"
 #include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/UI/RoundedRectMask.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
@@ -33,8 +35,10 @@ std::string Veils(const NiveauCoinPusher& level) {
     constexpr float FAINT = 0.02f;
     std::string veils;
     const int machines = Renderer::PlaceOf(level.GetMachineStart()->Object().GetInChildren<Text>()->Object());
+    const bool explains = std::ranges::any_of(Scene::FindAll<BulleParlerCochon>(), [](const auto& bubble) { return bubble->IsActive(); });
     for (const Ref<SpriteRenderer>& sprite : Scene::FindAll<SpriteRenderer>()) {
         if (!sprite->IsSeen() || sprite->color.a <= FAINT) continue;
+        if (explains && sprite->Get<RoundedRectMask>()) continue;  // it lights what is spoken of
         const Box box = sprite->WorldBounds();
         const Vec3 low = Camera::Main().ToScreen(box.low), high = Camera::Main().ToScreen(box.high);
         const bool covers = low.x <= 0 && low.y <= 0 && high.x >= Screen::Width() && high.y >= Screen::Height();

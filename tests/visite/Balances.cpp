@@ -131,7 +131,7 @@ std::string Differences() {
 
 }  // namespace
 
-std::string Wrong() { return Differences() + (Playing().hunts ? Leftovers() : ""); }
+std::string Wrong() { return Differences() + Leftovers(); }
 
 Task<> Compare() {
     constexpr double PATIENCE = 20;  // a counter may still roll, or ask the server for what came with time

@@ -12,8 +12,9 @@ struct Played {
     std::string language = "fr";
     int seed = 1;
     double minutes = 5;
-    bool hunts = false;  ///< looks at all that should hold, and plays on after a fault
-    int slip = 0;  ///< pixels of a window 960 high that a finger may move while it taps
+    bool hunts = false;
+    bool jolts = false;
+    int slip = 8;  ///< pixels of a window 960 high that a finger may move while it taps
     double seconds = 0;  ///< of play until now, through all starts of the game
 };
 const Played& Playing();
@@ -37,6 +38,9 @@ Task<> Move(Vec2 from, Vec2 to, double seconds);  ///< a finger, in pixels
 std::set<std::string> SeenNow();           ///< all objects of which something is on the screen: "Name" and "Parent/Name"
 std::string ScreenName();                  ///< of the dialog, pop-up or view in front
 Task<> PictureOfScreen(std::string tapped);  ///< once for each
+
+/// Tells each time when much of the screen changes without a movement.
+Task<> WatchJolts(void (*tell)(const std::string& jolt));
 
 // What is wrong now; empty when all is right
 

@@ -19,7 +19,7 @@ class ServeurLocal;
 /// The player is a row of the local server's orders (add yours in server/Ordres.cpp; of several rows between bars the seed
 /// draws one) and stands on the home screen when Play begins. Each further function plays after the game was closed and
 /// opened again; one that the game itself interrupts so begins anew. At the end the balances on the screen are compared with
-/// the server's. Pictures are in FOLDER/ROAD.
+/// the server's. All the time the home view may keep nothing that belongs to what came before. Pictures are in FOLDER/ROAD.
 struct Road {
     std::string name, about;
     std::string player;  ///< empty: a new one who has never seen the game; the road begins with its first screen

@@ -39,8 +39,9 @@ constexpr char HELP[] = R"(visite FOLDER [ROAD [OPTION ...]]: plays a road, with
   --language CODE  of the device (fr)
   --seed N         of what is drawn by lot (1)
   --minutes N      of play, for roads without an end (5)
-  --slip N         pixels of a window 960 high that a finger may move while it taps (0)
-  --hunt           looks at all that should hold at any time, tells each fault, starts the game again and plays on
+  --slip N         pixels of a window 960 high that a finger may move while it taps (8)
+  --jolts          fails when much of the screen changes in one frame; quicker in a small window
+  --hunt           tells each fault, starts the game again and plays on
 and the options of the game, such as --size 540x960. Without a road it lists them:
 )";
 
@@ -172,7 +173,11 @@ void Start() {
     Log::TellCalls(Log::Calls::None, Log::Calls::Program);  // naming them takes seconds, and roads provoke errors
     KeepClocks();
     WatchForLife();
-    if (played.hunts) WatchScreens();
+    WatchScreens();
+    if (played.jolts) WatchJolts([](const std::string& jolt) {
+        Say("  " + jolt);
+        if (failure.empty()) failure = jolt;
+    });
     PlayAct();
 }
 
@@ -304,6 +309,7 @@ int main(int count, char** arguments) {
         else if (words[i] == "--seed") played.seed = atoi(value.c_str()), ++i;
         else if (words[i] == "--minutes") played.minutes = atof(value.c_str()), ++i;
         else if (words[i] == "--slip") played.slip = atoi(value.c_str()), ++i;
+        else if (words[i] == "--jolts") played.jolts = true;
         else if (words[i] == "--hunt") played.hunts = true;
         else options.push_back(words[i]);
     }
