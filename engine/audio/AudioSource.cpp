@@ -47,6 +47,7 @@ void Audio::Update(float seconds) {
         Log::Warning("The sound device is gone: playing on in silence");
         Close();
     }
+    AudioDevice::Update();
     AudioSources::Update(seconds);
 }
 

@@ -18,6 +18,19 @@ ALCdevice* device = nullptr;
 ALCcontext* context = nullptr;
 float masterVolume = 1;
 
+/// A source that was stopped in the middle of its wave. A cut is heard as a click, so the device turns it down first.
+struct Leaving {
+    unsigned source;
+    std::vector<unsigned> buffers;
+    int frames;  ///< until it is silent
+
+    void Delete() const {
+        alDeleteSources(1, &source);
+        alDeleteBuffers(ALsizei(buffers.size()), buffers.data());
+    }
+};
+std::vector<Leaving> leaving;
+
 /// The sound libraries tell on standard error of every device that they do not find.
 ALCdevice* OpenQuietly() {
     int errors = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY | O_CLOEXEC);
@@ -36,7 +49,8 @@ bool AudioDevice::Open() {
     if (!device) return false;
     // A stand-in of the library's own that plays nowhere, by the clock of the wall.
     bool real = !strstr(alcGetString(device, ALC_ALL_DEVICES_SPECIFIER), "No Output");
-    context = real ? alcCreateContext(device, nullptr) : nullptr;
+    const ALCint settings[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};  // many sounds at once would clip
+    context = real ? alcCreateContext(device, settings) : nullptr;
     if (!context || !alcMakeContextCurrent(context)) {
         Close();
         return false;
@@ -46,9 +60,18 @@ bool AudioDevice::Open() {
 }
 
 void AudioDevice::Close() {
+    for (const Leaving& voice : std::exchange(leaving, {})) voice.Delete();
     alcMakeContextCurrent(nullptr);
     if (context) alcDestroyContext(std::exchange(context, nullptr));
     if (device) alcCloseDevice(std::exchange(device, nullptr));
+}
+
+void AudioDevice::Update() {
+    std::erase_if(leaving, [](Leaving& voice) {
+        if (--voice.frames > 0) return false;
+        voice.Delete();
+        return true;
+    });
 }
 
 bool AudioDevice::IsOpen() { return context; }
@@ -89,8 +112,15 @@ std::unique_ptr<AudioVoice> AudioVoice::Start(std::shared_ptr<const AudioClip> c
 
 AudioVoice::~AudioVoice() {
     if (!source) return;
-    alDeleteSources(1, &source);
-    for (const Piece& piece : pieces) alDeleteBuffers(1, &piece.buffer);
+    constexpr int FRAMES = 5;  // more than the device mixes ahead
+    Leaving voice{source, {}, FRAMES};
+    for (const Piece& piece : pieces) voice.buffers.push_back(piece.buffer);
+    if (pieces.empty()) {
+        voice.Delete();
+    } else {
+        SetVolume(0);
+        leaving.push_back(std::move(voice));
+    }
 }
 
 bool AudioVoice::Feed() {

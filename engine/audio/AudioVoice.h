@@ -11,6 +11,7 @@ namespace AudioDevice {
 bool Open();
 void Close();  ///< no voice may be left
 bool IsOpen();
+void Update();  ///< once a frame
 bool IsLost();  ///< unplugged, or its service has ended
 void SetVolume(float volume);
 void SetPaused(bool paused);

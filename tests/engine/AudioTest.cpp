@@ -44,6 +44,15 @@ double Loudness(const std::vector<float>& samples, int channels, int rate, doubl
     return 2 * std::abs(sum) / double(frames);
 }
 
+/// The file to which a device that is opened now writes what it plays. The library reads its settings only once.
+std::string Recorder() {
+    static const std::string heard = Files::DataFolder() + "/heard.wav", settings = Files::DataFolder() + "/settings";
+    Files::Write(settings, "[general]\nsample-type=float32\n[wave]\nfile=" + heard + "\n");
+    setenv("ALSOFT_CONF", settings.c_str(), 1);
+    setenv("ALSOFT_DRIVERS", "wave", 1);
+    return heard;
+}
+
 void Step(int frames) {
     for (int i = 0; i < frames; ++i) Audio::Update(1 / 60.f);
 }
@@ -106,12 +115,49 @@ TEST(AudioTest, WithoutADeviceSourcesFollowTheFrames) {
     EXPECT_FALSE(second.IsPlaying());
 }
 
-TEST(AudioTest, ADevicePlaysTwoMusicsAtTheirVolumes) {
-    std::string heard = Files::DataFolder() + "/heard.wav", settings = Files::DataFolder() + "/settings";
-    Files::Write(settings, "[wave]\nfile=" + heard + "\n");
-    setenv("ALSOFT_CONF", settings.c_str(), 1);
-    setenv("ALSOFT_DRIVERS", "wave", 1);
+TEST(AudioTest, AStoppedSoundDoesNotClick) {
+    const std::string heard = Recorder();
+    AudioSource source;
+    source.SetClip(AudioClip::FromSamples("tone", Tone(330, 5)));
+    Audio::Open();
+    source.Play();
+    for (int frame = 0; frame < 30; ++frame, usleep(16'000)) {
+        if (frame == 15) source.Stop();
+        Audio::Update(1 / 60.f);
+    }
+    Audio::Close();
+    auto recorded = AudioClip::FromBytes("heard", *Files::Read(heard));
+    ASSERT_TRUE(recorded);
+    const std::vector<float> samples = recorded->Samples();
+    const size_t channels = size_t(recorded->Channels());
+    float loudest = 0, jump = 0;
+    for (size_t i = channels; i < samples.size(); ++i) {
+        loudest = std::max(loudest, std::abs(samples[i]));
+        jump = std::max(jump, std::abs(samples[i] - samples[i - channels]));
+    }
+    EXPECT_GT(loudest, 0.2);
+    EXPECT_LT(jump, 0.08 * loudest) << "a tone of this height moves by 0.05 between two samples";
+    EXPECT_LT(std::abs(samples.back()), 0.001);
+}
 
+TEST(AudioTest, ManySoundsAtOnceDoNotClip) {
+    const std::string heard = Recorder();
+    std::array<AudioSource, 8> sources;
+    Audio::Open();
+    for (AudioSource& source : sources) {
+        source.SetClip(AudioClip::FromSamples("tone", Tone(330, 5)));
+        source.Play();
+    }
+    for (int frame = 0; frame < 20; ++frame, usleep(16'000)) Audio::Update(1 / 60.f);
+    Audio::Close();
+    const std::vector<float> samples = AudioClip::FromBytes("heard", *Files::Read(heard))->Samples();
+    ASSERT_THAT(samples, Not(IsEmpty()));
+    EXPECT_GT(std::ranges::max(samples), 0.5);
+    EXPECT_LE(std::ranges::max(samples), 1);
+}
+
+TEST(AudioTest, ADevicePlaysTwoMusicsAtTheirVolumes) {
+    const std::string heard = Recorder();
     std::vector<float> halves = Tone(330, 1), end = Tone(1000, 0.15);
     halves.insert(halves.end(), end.begin(), end.end());
     AudioSource first, second, brief;
