@@ -9,6 +9,7 @@ using Volumes = std::array<float, 18>;
 static Volumes volumes = AtLoad(volumes, Volumes{0, 1, 1, 1, 1, 1, 1, 1.5f, 1, 1, 1, 1, 4, 1, 5, 3, 2, 5});
 static float volumeJoueur = AtLoad(volumeJoueur);
 static int LastPlaying = AtLoad(LastPlaying, -1);
+static int boucle = AtLoad(boucle, -1);  // also while another one interrupts it
 
 static Ref<MusicManager_Mobile> Lecteur() { return MusicManager_Mobile::Instance; }
 
@@ -24,8 +25,8 @@ static bool Jouer(int id, const MusicManager_Mobile::Lecture& lecture) {
 }
 
 void MusicManager::PlayMusic(int id, float fadeTime, float fadeDelay, float offset) {
-    int avant = CurrentPlayingMusic();
-    if (Jouer(id, {true, {}, fadeTime, fadeDelay, offset})) LastPlaying = avant;
+    if (!Jouer(id, {true, {}, fadeTime, fadeDelay, offset})) return;
+    if (const int avant = std::exchange(boucle, id); avant != id) LastPlaying = avant;
 }
 void MusicManager::PlayMusicOnce(int id, const Action<>& onComplete, float fadeTime, float fadeDelay, float offset) {
     Jouer(id, {false, onComplete, fadeTime, fadeDelay, offset});
@@ -33,8 +34,13 @@ void MusicManager::PlayMusicOnce(int id, const Action<>& onComplete, float fadeT
 void MusicManager::ReplayLast() {
     if (LastPlaying != -1) PlayMusic(LastPlaying);
 }
+void MusicManager::ReplayLoop() {
+    if (boucle != -1) PlayMusic(boucle);
+}
+int MusicManager::CurrentLoop() { return boucle; }
 
 void MusicManager::StopMusic() {
+    boucle = -1;
     if (Lecteur()) Lecteur()->StopMusic();
 }
 void MusicManager::PauseMusic() {
@@ -73,6 +79,7 @@ void MusicManager::SetVolumesMusiques(const std::vector<int>& pourcents) {
 }
 
 void MusicManager::Init() {
+    boucle = -1;
     float loudest = std::max(1.f, std::ranges::max(volumes));
     for (float& volume : volumes) volume /= loudest;
     if (Lecteur()) Lecteur()->Init();

@@ -18,11 +18,13 @@ public:
     /// ONCOMPLETE is called after the music's length, unless another was asked for meanwhile.
     static void PlayMusicOnce(int id, const Action<>& onComplete = {}, float fadeTime = 2, float fadeDelay = 0, float offset = 0);
     static void ReplayLast();  ///< what played before the current music
+    static void ReplayLoop();  ///< what was interrupted by a music that plays once
     static void StopMusic();   ///< at once
     static void PauseMusic();
     static void ResumeMusic();
     static void FadeOutCurrentMusic();
     static void FadeInCurrentMusic();
+    static int CurrentLoop();          ///< the music to come back to: the last one that was to go on and on; -1: none
     static int CurrentPlayingMusic();  ///< also while it is still on its way; -1: none
 
     /// Fetches them ahead of their time.

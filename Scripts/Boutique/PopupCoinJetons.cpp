@@ -92,7 +92,7 @@ void PopupRanking::AfficherPopupRanking(const Action<>& onClose, const Action<>&
 
 void PopupRanking::Init(const CoinJoueurs::Hote& hote) {
     coinClassement->Init(hote, classement, modeSimplifie);
-    MusicManager::PlayMusicOnce(MusicManager::MUSIC_RANKING, &MusicManager::ReplayLast, 2);
+    MusicManager::PlayMusicOnce(MusicManager::MUSIC_RANKING, &MusicManager::ReplayLoop, 2);
 }
 void PopupRanking::PopupOk() {
     coinClassement->OnAfficheComplete();

@@ -119,7 +119,7 @@ void ChasseAuTresor::Open(bool tutoCaverne, MajChasseTresor maj, const Action<>&
     MajData();
     if (maj == MajChasseTresor::MajMap) _itemMap->MajJauge(ModelTresor::num_etape_tresor - 1, false);
     etapeActu = ModelTresor::is_caverne_ouverte() ? CAVERNE : ChasseAuTresorItemPusher::EnCours() ? PUSHER : CARTE;
-    MusiqueALouverture = MusicManager::CurrentPlayingMusic();
+    MusiqueALouverture = MusicManager::CurrentLoop();
     MusicManager::PlayMusic(MusicManager::MUSICS_LEVELS[8]);
     SetActionsBoutique();
     GestionScale();
