@@ -23,8 +23,8 @@ static void Init(Demande& d) {
     d.bloc.Set("assets", Json::Object({
         {"musiques", musiques},
         {"volume_musiques", volumes},
-        {"volume_musique_global", 18},
-        {"volume_sfx_global", 25},
+        {"volume_musique_global", 70},
+        {"volume_sfx_global", 75},
         {"images_cadeau", ici + "cadeaux/{type}/{id_lot}.png"},
         {"images_fake_users", ici + "visages/"},
         {"images_promo_base", ici + "promos/"},

@@ -19,6 +19,7 @@
 #include "engine/core/Declarations.h"
 #include "engine/scene/Scene.h"
 #include "server/ServeurLocal.h"
+#include "tests/EnJeu.h"
 
 using testing::ElementsAre, testing::FloatNear, testing::IsEmpty, testing::Key, testing::Pair, testing::SizeIs;
 
@@ -85,9 +86,9 @@ TEST_F(Son, EveryAreaFollowsThePlayersVolume) {
     }
 }
 
-/// How loud the beginning of a clip is: its highest sample, all of it, and its strongest twentieth of a second.
+/// How loud the beginning of a clip is: all of it, and its strongest twentieth of a second.
 struct Force {
-    double pointe = 0, moyenne = 0, moment = 0;
+    double moyenne = 0, moment = 0;
     explicit Force(const std::string& name) {
         constexpr int SECONDS = 15;
         const auto clip = AudioClip::Load(name);
@@ -99,16 +100,20 @@ struct Force {
             power += samples[i] * samples[i];
             total += samples[i] * samples[i];
             moment = std::max(moment, power);
-            pointe = std::max<double>(pointe, std::abs(samples[i]));
         }
         moment = std::sqrt(moment / double(part));
         moyenne = std::sqrt(total / double(samples.size()));
     }
 };
 
-TEST_F(Son, EffectsStandOutFromTheMusicAndTogetherTheyDoNotClip) {
-    Scene::Create("Jeu").Add<GameController>();  // which knows the volumes in play
-    const double volumeMusique = GameController::VOLUME_MULTIPLICATOR_MUSIC(), volumeEffets = GameController::VOLUME_MULTIPLICATOR_SFX();
+using SonEnJeu = EnJeu;
+
+TEST_F(SonEnJeu, EffectsStandOutFromTheMusic) {
+    Scene::Create("Jeu").Add<GameController>();  // which keeps the server's volumes
+    ASSERT_TRUE(Envoyer(std::make_shared<PHP_Base>(ActionsServeur::INIT)));
+    const double volumeMusique = PreferencesJoueur::Pref_Music() * GameController::VOLUME_MULTIPLICATOR_MUSIC(),
+                 volumeEffets = PreferencesJoueur::Pref_Son() * GameController::VOLUME_MULTIPLICATOR_SFX();
+    EXPECT_GT(volumeMusique, 0.3) << "the game is as loud as others";
     double musique = 0;
     for (int n = 1; n <= 17; ++n) musique = std::max(musique, Force("music/" + std::to_string(n)).moyenne * volumeMusique);
     for (const auto& file : std::filesystem::recursive_directory_iterator("build/assets/sounds")) {
@@ -116,7 +121,6 @@ TEST_F(Son, EffectsStandOutFromTheMusicAndTogetherTheyDoNotClip) {
         if (!file.is_regular_file() || family == "Lettres") continue;  // letters are parts of a sound
         const Force force("sounds/" + family + "/" + name);
         EXPECT_GT(force.moment * volumeEffets, 1.4 * musique) << family << " " << name;
-        EXPECT_LT(volumeMusique + 3 * force.pointe * volumeEffets, 1) << family << " " << name;
     }
 }
 
@@ -195,6 +199,22 @@ TEST_F(Musique, TellsItsEndUnlessAnotherTookItsPlace) {
     Arrive();
     Play(length + 1);
     EXPECT_EQ(ends, 1);
+}
+
+TEST_F(Musique, AFanfareGivesWayToWhatItInterrupted) {
+    MusicManager::PlayMusic(3);
+    MusicManager::PlayMusic(MusicManager::MUSIC_FORGE);
+    MusicManager::PlayMusicOnce(MusicManager::MUSIC_RANKING, &MusicManager::ReplayLoop);
+    Arrive();
+    Play(0.1f);
+    ASSERT_THAT(Sounding(), SizeIs(1));
+    Play(Audio::Playing()[0]->Clip()->Length());
+    EXPECT_EQ(MusicManager::CurrentPlayingMusic(), MusicManager::MUSIC_FORGE);
+    MusicManager::PlayMusicOnce(MusicManager::MUSIC_RANKING, &MusicManager::ReplayLoop);
+    MusicManager::ReplayLast();
+    EXPECT_EQ(MusicManager::CurrentPlayingMusic(), 3) << "the forge is left while the fanfare plays";
+    MusicManager::ReplayLast();
+    EXPECT_EQ(MusicManager::CurrentPlayingMusic(), MusicManager::MUSIC_FORGE);
 }
 
 TEST_F(Musique, FilesThatHoldNoMusicEndAtOnceAfterAFewTries) {

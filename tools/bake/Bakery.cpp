@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <fstream>
+#include <iomanip>
 #include <iostream>
 #include <iterator>
 #include <mutex>
@@ -25,6 +26,12 @@ fs::path Batch::Write(const fs::path& file) {
     fs::path path = Note(out / file);
     fs::create_directories(path.parent_path());
     return path;
+}
+
+void Batch::Tell(const std::string& sound, double loudness) {
+    std::ostringstream text;
+    text << std::fixed << std::setprecision(1) << "  " << sound << ' ' << loudness;
+    told += text.str();
 }
 
 static std::string Content(const fs::path& file) {
@@ -75,10 +82,11 @@ bool Bake(const std::vector<Product>& products, const fs::path& sources, const f
             const Product& product = products[i];
             fs::path note = out / ".baked" / product.name;
             if (UpToDate(note, sources)) continue;
-            std::string failure;
+            std::string failure, told;
             try {
                 Batch batch(sources, out);
                 product.make(batch);
+                told = batch.Told();
                 fs::create_directories(note.parent_path());
                 std::ofstream(note) << State(batch.Files(), sources);
             } catch (const std::exception& e) {
@@ -87,7 +95,7 @@ bool Bake(const std::vector<Product>& products, const fs::path& sources, const f
             }
             std::lock_guard lock(telling);
             if (failure.empty())
-                std::cout << "baked " << product.name << std::endl;
+                std::cout << "baked " << product.name << told << std::endl;
             else
                 std::cerr << product.name << ": " << failure << std::endl;
         }

@@ -16,12 +16,17 @@ public:
     /// Where to write a file of the build folder's assets; its folder exists then.
     fs::path Write(const fs::path& file);
 
+    /// For the baker's line about this product: how loud a sound became, in LUFS.
+    void Tell(const std::string& sound, double loudness);
+
+    const std::string& Told() const { return told; }
     const std::vector<fs::path>& Files() const { return files; }  ///< as seen from the project's root
 
 private:
     fs::path Note(fs::path file);
     fs::path sources, out;
     std::vector<fs::path> files;
+    std::string told;
 };
 
 struct Product {

@@ -61,6 +61,7 @@ int main(int count, char** arguments) {
         products.push_back({"courses/" + name, [name](Batch& batch) { BakeRuns(batch, name); }});
     for (const std::string& table : Recipes(sources / "assets/templates/Flipper", ".template"))
         if (table.starts_with("Niveau_")) products.push_back({"courses/" + table, [table](Batch& batch) { BakeThrows(batch, table); }});
+    PrepareMusic();
     bool good = Bake(products, sources, out);
     FcFini();
     return good ? 0 : 1;

@@ -4,7 +4,7 @@
 
 #include <random>
 
-#include "tools/bake/Sound.h"
+#include "tools/bake/Loudness.h"
 
 static const std::map<std::string, int> INSTRUMENTS{
     {"piano", 0},      {"celesta", 8},    {"bells", 9},      {"musicbox", 10}, {"vibes", 11},   {"marimba", 12},
@@ -22,8 +22,9 @@ static const std::map<std::string, int> DRUMS{{"kick", 36},    {"stick", 37},   
                                               {"wood", 76},    {"woodlow", 77}, {"triangle", 81}};
 
 struct Part {
+    std::size_t line;  // the drums of a line are one track
     std::string section, kind, instrument;
-    int octave = 4, volume = 90;
+    int octave = 4, volume = 100;
     std::vector<std::vector<std::string>> bars;  // the steps of each bar; a pattern has one bar, played over and over
 };
 
@@ -37,7 +38,14 @@ struct Score {
 
 struct Event {
     double time;
-    int channel, key, velocity;  // velocity 0 ends the note
+    int key, velocity;  // velocity 0 ends the note
+};
+
+/// What one line of the score plays.
+struct Track {
+    std::string instrument;
+    int volume;
+    std::vector<Event> events;
 };
 
 static std::vector<std::vector<std::string>> Bars(const std::vector<std::string>& words, std::size_t from) {
@@ -73,7 +81,8 @@ static Score ReadScore(const std::string& text) {
             else if (words[1] == "drums")
                 for (std::size_t i = 3; i < words.size(); ++i) {
                     std::size_t equals = words[i].find('=');
-                    score.parts.push_back({words[0],
+                    score.parts.push_back({std::size_t(line.number),
+                                           words[0],
                                            "drums",
                                            words[i].substr(0, equals),
                                            0,
@@ -81,7 +90,7 @@ static Score ReadScore(const std::string& text) {
                                            {Steps(words[i].substr(equals + 1))}});
                 }
             else {
-                Part part{words[0], words[1], words.at(2), std::stoi(words.at(3)), std::stoi(words.at(4)), {}};
+                Part part{std::size_t(line.number), words[0], words[1], words.at(2), std::stoi(words.at(3)), std::stoi(words.at(4)), {}};
                 if (part.kind == "lead")
                     part.bars = Bars(words, 5);
                 else
@@ -134,7 +143,11 @@ static std::vector<int> Keys(char sign, const std::vector<int>& tones, int octav
     throw std::runtime_error(std::string("no such step: ") + sign);
 }
 
-static double Perform(const Score& score, std::vector<Event>& events, std::map<std::string, int>& channels) {
+constexpr int DRUM_CHANNEL = 9;
+
+/// The tracks by their lines in the score, and how many seconds they last.
+static double Perform(const Score& score, std::map<std::size_t, Track>& tracks) {
+    constexpr int VELOCITY = 92;
     std::mt19937 chance(7);
     std::uniform_real_distribution<double> slip(-1, 1);
     double bar = 240 / score.tempo, start = 0;
@@ -145,15 +158,12 @@ static double Perform(const Score& score, std::vector<Event>& events, std::map<s
         for (const Part& part : score.parts) {
             if (part.section != "*" && part.section != section) continue;
             bool drums = part.kind == "drums", tune = part.kind == "lead";
-            int channel = 9;
-            if (!drums) {
-                channel = int(channels.size()) + (channels.size() >= 9);
-                channel = channels.emplace(part.instrument, channel).first->second;
-            }
+            std::vector<Event>& events =
+                tracks.try_emplace(part.line, Track{drums ? "drums" : part.instrument, part.volume, {}}).first->second.events;
             std::vector<int> sounding;
             int octave = part.octave;
             auto release = [&](double time) {
-                for (int key : sounding) events.push_back({time, channel, key, 0});
+                for (int key : sounding) events.push_back({time, key, 0});
                 sounding.clear();
             };
             for (std::size_t b = 0; b < length; ++b) {
@@ -180,9 +190,8 @@ static double Perform(const Score& score, std::vector<Event>& events, std::map<s
                     double accent = beat == 0 ? 1.08 : int(beat) % 2 ? .9 : 1;
                     if (step == "o") accent *= .55;
                     for (int key : sounding) {
-                        int velocity = int(part.volume * accent + 4 * slip(chance));
-                        events.push_back(
-                            {std::max(0., time + .004 * slip(chance)), channel, key, std::clamp(velocity, 1, 127)});
+                        int velocity = int(VELOCITY * accent + 4 * slip(chance));
+                        events.push_back({std::max(0., time + .004 * slip(chance)), key, std::clamp(velocity, 1, 127)});
                     }
                 }
             }
@@ -190,65 +199,92 @@ static double Perform(const Score& score, std::vector<Event>& events, std::map<s
         }
         start += bar * double(length);
     }
-    std::stable_sort(events.begin(), events.end(), [](const Event& a, const Event& b) { return a.time < b.time; });
+    for (auto& [line, track] : tracks) std::ranges::stable_sort(track.events, {}, &Event::time);
     return start;
 }
 
+using Synth = std::unique_ptr<fluid_synth_t, decltype(&delete_fluid_synth)>;
+
+/// Both sides of what the track sounds like, as loud as its line says.
+static std::vector<Samples> Render(fluid_synth_t* synth, const Track& track, int seat, std::size_t length) {
+    fluid_synth_system_reset(synth);
+    const bool drums = track.instrument == "drums";
+    const int channel = drums ? DRUM_CHANNEL : 0;
+    if (!drums) {
+        auto program = INSTRUMENTS.find(track.instrument);
+        if (program == INSTRUMENTS.end()) throw std::runtime_error("no instrument " + track.instrument);
+        fluid_synth_program_change(synth, channel, program->second);
+        fluid_synth_cc(synth, channel, 10, 64 + (seat % 2 ? 1 : -1) * 7 * (seat % 5));  // spread over the stage
+    }
+    std::vector<Samples> sides(2, Samples(length));
+    std::size_t done = 0;
+    auto render = [&](std::size_t until) {
+        const std::size_t to = std::min(length, until);
+        if (to <= done) return;
+        fluid_synth_write_float(synth, int(to - done), sides[0].data(), int(done), 1, sides[1].data(), int(done), 1);
+        done = to;
+    };
+    for (const Event& event : track.events) {
+        render(std::size_t(event.time * SAMPLE_RATE));
+        if (event.velocity > 0)
+            fluid_synth_noteon(synth, channel, event.key, event.velocity);
+        else
+            fluid_synth_noteoff(synth, channel, event.key);
+    }
+    render(length);
+
+    // Instruments differ by 20 decibels at the same strength of the hand.
+    constexpr double TUNE = -20;
+    const double wanted = TUNE + 10 * std::log2(track.volume / 100.);
+    const float gain = float(std::pow(10, (wanted - Loudness::Whole(sides)) / 20));
+    for (Samples& side : sides)
+        for (float& sample : side) sample *= gain;
+    return sides;
+}
+
+void PrepareMusic() {
+    std::unique_ptr<fluid_settings_t, decltype(&delete_fluid_settings)> settings(new_fluid_settings(), delete_fluid_settings);
+    Synth(new_fluid_synth(settings.get()), delete_fluid_synth);
+}
+
 void BakeMusic(Batch& batch, const std::string& name) {
-    for (const char* source : {"Music.cpp", "Sound.cpp"}) batch.Use(fs::path("tools/bake") / source);
+    for (const char* source : {"Music.cpp", "Sound.cpp", "Loudness.cpp"}) batch.Use(fs::path("tools/bake") / source);
     Score score = ReadScore(batch.Text("assets/music/" + name + ".txt"));
-    std::vector<Event> events;
-    std::map<std::string, int> channels;
-    double length = Perform(score, events, channels);
+    std::map<std::size_t, Track> tracks;
+    const double seconds = Perform(score, tracks);
 
     std::unique_ptr<fluid_settings_t, decltype(&delete_fluid_settings)> settings(new_fluid_settings(),
                                                                                  delete_fluid_settings);
     fluid_settings_setnum(settings.get(), "synth.sample-rate", SAMPLE_RATE);
     fluid_settings_setint(settings.get(), "synth.dynamic-sample-loading", 1);  // the whole bank is 140 MB
     fluid_settings_setnum(settings.get(), "synth.gain", .4);
-    std::unique_ptr<fluid_synth_t, decltype(&delete_fluid_synth)> synth(new_fluid_synth(settings.get()),
-                                                                        delete_fluid_synth);
+    Synth synth(new_fluid_synth(settings.get()), delete_fluid_synth);
     fs::path bank = batch.Use("/usr/share/sounds/sf2/FluidR3_GM.sf2");
     if (fluid_synth_sfload(synth.get(), bank.c_str(), 1) < 0) throw std::runtime_error("cannot read " + bank.string());
-    for (auto& [instrument, channel] : channels) {
-        auto program = INSTRUMENTS.find(instrument);
-        if (program == INSTRUMENTS.end()) throw std::runtime_error("no instrument " + instrument);
-        fluid_synth_program_change(synth.get(), channel, program->second);
-        fluid_synth_cc(synth.get(), channel, 10,
-                       64 + (channel % 2 ? 1 : -1) * 7 * (channel % 5));  // spread over the stage
-    }
-
-    fluid_synth_cc(synth.get(), 9, 7, 127);  // drums
 
     constexpr double TAIL = 4;  // seconds in which the last notes ring out, over the beginning of the loop
-    std::vector<Samples> sides(2, Samples(std::size_t((length + TAIL) * SAMPLE_RATE)));
-    std::size_t done = 0;
-    auto render = [&](double until) {
-        std::size_t to = std::min(sides[0].size(), std::size_t(until * SAMPLE_RATE));
-        if (to <= done) return;
-        fluid_synth_write_float(synth.get(), int(to - done), sides[0].data(), int(done), 1, sides[1].data(), int(done),
-                                1);
-        done = to;
-    };
-    for (const Event& event : events) {
-        render(event.time);
-        if (event.velocity > 0)
-            fluid_synth_noteon(synth.get(), event.channel, event.key, event.velocity);
-        else
-            fluid_synth_noteoff(synth.get(), event.channel, event.key);
+    std::vector<Samples> sides(2, Samples(std::size_t((seconds + TAIL) * SAMPLE_RATE)));
+    std::map<std::string, int> seats;
+    for (const auto& [line, track] : tracks) {
+        const int seat = seats.emplace(track.instrument, int(seats.size())).first->second;
+        const std::vector<Samples> played = Render(synth.get(), track, seat, sides[0].size());
+        for (std::size_t side = 0; side < 2; ++side)
+            std::ranges::transform(sides[side], played[side], sides[side].begin(), std::plus());
     }
-    render(length + TAIL);
-
-    // All musics are equally loud, but for those whose strokes would clip then.
-    constexpr double LOUDNESS = .09, PEAK = .85;
-    double highest = 1e-6, power = 0;
-    for (Samples& side : sides) {
-        if (!score.once) Fold(side, std::size_t(length * SAMPLE_RATE));
-        for (float sample : side)
-            highest = std::max<double>(highest, std::abs(sample)), power += sample * sample / double(2 * side.size());
-    }
-    double gain = std::min(PEAK / highest, LOUDNESS / std::sqrt(power));
-    for (Samples& side : sides)
-        for (float& sample : side) sample *= float(gain);
+    if (!score.once)
+        for (Samples& side : sides) Fold(side, std::size_t(seconds * SAMPLE_RATE));
+    constexpr double LOUDNESS = -18;
+    Loudness::Bring(sides, LOUDNESS, Loudness::Whole);
     SaveOgg(sides, batch.Write("music/" + name + ".ogg"));
+
+    // Its sections as well, that none stands out.
+    double start = 0;
+    for (const std::string& section : score.form) {
+        const double end = start + 240 / score.tempo * double(score.chords.at(section).size());
+        std::vector<Samples> piece;
+        for (const Samples& side : sides)
+            piece.emplace_back(side.begin() + std::ptrdiff_t(start * SAMPLE_RATE), side.begin() + std::ptrdiff_t(end * SAMPLE_RATE));
+        batch.Tell(section, Loudness::Whole(piece));
+        start = end;
+    }
 }

@@ -5,6 +5,8 @@
 #include <numbers>
 #include <random>
 
+#include "tools/bake/Loudness.h"
+
 static constexpr double TURN = 2 * std::numbers::pi;
 
 void Fold(Samples& samples, std::size_t length) {
@@ -59,9 +61,20 @@ struct Voice {
     }
 };
 
+/// How loud each kind of sound is in its strongest moment: what is heard often stays below what is rare.
+static const std::map<std::string, double> KINDS{
+    {"interface", -22},  // buttons, panels, cards
+    {"machine", -21},    // what balls, machines and figures do
+    {"loop", -23},       // what goes on and on
+    {"gain", -19},       // small ones, often several a second
+    {"gold1", -17},     {"gold2", -16}, {"gold3", -13}, {"gold4", -11},
+    {"event", -16},      // something new opens, fills or is lost
+    {"win", -12},        // jackpots and victories
+    {"voice", -21},     {"breath", -46}};
+
 struct Clip {
     std::string name;
-    double loop = 0, room = 0, peak = .8;
+    double loudness = 0, loop = 0, room = 0;
     std::vector<Voice> voices;
 };
 
@@ -150,30 +163,16 @@ static void AddRoom(Samples& samples, double amount) {
     for (std::size_t i = 0; i < samples.size(); ++i) samples[i] += float(amount) * wet[i];
 }
 
-/// Brings a clip to the loudness of the others: `peak` is its highest sample, lower if the sound lasts at full
-/// strength.
-static void Level(Samples& samples, double peak) {
-    constexpr std::size_t MOMENT = SAMPLE_RATE / 20;
-    double highest = 1e-6, strongest = 0;
-    for (std::size_t i = 0; i < samples.size(); i += MOMENT) {
-        double power = 0;
-        for (std::size_t j = i; j < std::min(i + MOMENT, samples.size()); ++j) {
-            highest = std::max<double>(highest, std::abs(samples[j]));
-            power += samples[j] * samples[j];
-        }
-        strongest = std::max(strongest, std::sqrt(power / MOMENT));
-    }
-    double gain = peak * std::min(1 / highest, .3 / strongest);
-    for (float& sample : samples) sample *= float(gain);
-}
-
+/// What is left of a sound that nobody hears any more. How long a clip lasts does not hang on its loudness.
 static void CutSilence(Samples& samples) {
-    while (samples.size() > 1 && std::abs(samples.back()) < 1.5e-3f) samples.pop_back();
+    float highest = 0;
+    for (float sample : samples) highest = std::max(highest, std::abs(sample));
+    while (samples.size() > 1 && std::abs(samples.back()) < 2e-3f * highest) samples.pop_back();
     std::size_t fade = std::min<std::size_t>(samples.size(), SAMPLE_RATE / 50);
     for (std::size_t i = 0; i < fade; ++i) samples[samples.size() - 1 - i] *= float(i) / float(fade);
 }
 
-static Samples Render(const Clip& clip) {
+static std::vector<Samples> Render(const Clip& clip) {
     std::seed_seq seed(clip.name.begin(), clip.name.end());  // the same clip sounds the same in every bake
     std::mt19937 chance(seed);
     Samples samples(std::size_t(clip.loop * SAMPLE_RATE));
@@ -197,13 +196,14 @@ static Samples Render(const Clip& clip) {
     }
     if (clip.room > 0) AddRoom(samples, clip.room);
     if (clip.loop > 0) Fold(samples, std::size_t(clip.loop * SAMPLE_RATE));
-    Level(samples, clip.peak);
     if (clip.loop == 0) CutSilence(samples);
-    return samples;
+    std::vector<Samples> mono{std::move(samples)};
+    Loudness::Bring(mono, clip.loudness, Loudness::Loudest);
+    return mono;
 }
 
 void BakeSounds(Batch& batch, const std::string& family) {
-    batch.Use("tools/bake/Sound.cpp");
+    for (const char* source : {"Sound.cpp", "Loudness.cpp"}) batch.Use(fs::path("tools/bake") / source);
     std::string recipe = "assets/sounds/" + family + ".txt";
     std::vector<Clip> clips;
     std::size_t open = 0;  // the clips that the next voices belong to begin here
@@ -214,11 +214,13 @@ void BakeSounds(Batch& batch, const std::string& family) {
                 continue;
             }
             Clip clip;
-            for (std::size_t i = 1; i < words.size(); ++i) {
+            auto kind = KINDS.find(words.at(1));
+            if (kind == KINDS.end()) throw std::runtime_error("no kind of sound: " + words[1]);
+            clip.loudness = kind->second;
+            for (std::size_t i = 2; i < words.size(); ++i) {
                 std::size_t equals = words[i].find('=');
                 double value = std::stod(words[i].substr(equals + 1));
-                std::map<std::string, double*> settings{
-                    {"loop", &clip.loop}, {"room", &clip.room}, {"peak", &clip.peak}};
+                std::map<std::string, double*> settings{{"loop", &clip.loop}, {"room", &clip.room}};
                 *settings.at(words[i].substr(0, equals)) = value;
             }
             open = clips.size();
@@ -227,6 +229,8 @@ void BakeSounds(Batch& batch, const std::string& family) {
             throw std::runtime_error(recipe + ":" + std::to_string(line.number) + ": " + e.what());
         }
     for (const Clip& clip : clips) {
-        SaveOgg({Render(clip)}, batch.Write("sounds/" + family + "/" + clip.name + ".ogg"));
+        const std::vector<Samples> samples = Render(clip);
+        SaveOgg(samples, batch.Write("sounds/" + family + "/" + clip.name + ".ogg"));
+        batch.Tell(clip.name, Loudness::Loudest(samples));
     }
 }

@@ -15,8 +15,9 @@ int Key(const std::string& note);
 
 /// Bakes assets/sounds/FAMILY.txt into sounds/FAMILY/NAME.ogg.
 ///
-/// A line at the margin opens a clip: `name settings`. `{a,b}` in its name makes several, each a little different where
-/// a voice has `vary`. Settings: loop=seconds, room=0..1 (how much it echoes), peak=0..1.
+/// A line at the margin opens a clip: `name kind settings`. `{a,b}` in its name makes several, each a little different
+/// where a voice has `vary`. Its kind says how loud it becomes (KINDS in Sound.cpp). Settings: loop=seconds, room=0..1
+/// (how much it echoes).
 /// Indented lines are its voices: `wave pitches seconds settings`. Waves: sine soft reed bell wood noise. A pitch is a
 /// note or hertz, `a>b` glides, `a,b,c` are several notes, `step` seconds apart. Settings: at, vol, attack, hold
 /// (seconds before it fades), step, vibrato=hertz,depth, q (how narrow a noise is), times (that many copies, spread
