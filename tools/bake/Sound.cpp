@@ -70,6 +70,7 @@ static const std::map<std::string, double> KINDS{
     {"gold1", -17},     {"gold2", -16}, {"gold3", -13}, {"gold4", -11},
     {"event", -16},      // something new opens, fills or is lost
     {"win", -12},        // jackpots and victories
+    {"title", -9},       // played far lower, before the server tells its volumes
     {"voice", -21},     {"breath", -46}};
 
 struct Clip {
