@@ -1,8 +1,11 @@
 #include "tools/bake/Sound.h"
 
+#include <ogg/ogg.h>
 #include <sndfile.h>
 
+#include <fstream>
 #include <numbers>
+#include <numeric>
 #include <random>
 
 #include "tools/bake/Loudness.h"
@@ -12,6 +15,24 @@ static constexpr double TURN = 2 * std::numbers::pi;
 void Fold(Samples& samples, std::size_t length) {
     for (std::size_t i = length; i < samples.size(); ++i) samples[i % length] += samples[i];
     samples.resize(length);
+}
+
+/// The library numbers each file by chance; with the same number, the same sound is the same file.
+static void Renumber(const fs::path& path) {
+    constexpr std::size_t HEADER = 27, NUMBER = 14, PIECES = 26;
+    std::fstream file(path, std::ios::in | std::ios::out | std::ios::binary);
+    std::string bytes{std::istreambuf_iterator<char>(file), {}};
+    for (std::size_t at = 0; at + HEADER <= bytes.size();) {
+        unsigned char* page = reinterpret_cast<unsigned char*>(&bytes[at]);
+        std::fill_n(page + NUMBER, 4, '\0');
+        const std::size_t header = HEADER + page[PIECES], body = std::accumulate(page + HEADER, page + header, std::size_t(0));
+        ogg_page whole{page, long(header), page + header, long(body)};
+        ogg_page_checksum_set(&whole);
+        at += header + body;
+    }
+    file.clear();
+    file.seekp(0);
+    file.write(bytes.data(), std::streamsize(bytes.size()));
 }
 
 void SaveOgg(const std::vector<Samples>& channels, const fs::path& path) {
@@ -29,6 +50,8 @@ void SaveOgg(const std::vector<Samples>& channels, const fs::path& path) {
             for (const Samples& channel : channels) frames.push_back(channel[i]);
         sf_writef_float(file.get(), frames.data(), sf_count_t(frames.size() / channels.size()));
     }
+    file.reset();
+    Renumber(path);
 }
 
 int Key(const std::string& note) {

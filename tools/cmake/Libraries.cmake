@@ -16,5 +16,5 @@ package(sdl2 SDL2_image epoxy freetype2 harfbuzz icu-uc icu-i18n box2d bullet op
 set(ENGINE_LIBRARIES ${PACKAGES} GIF::GIF Threads::Threads)
 package(cpp-httplib hiredis libwebsockets libcrypto)
 set(SERVER_LIBRARIES ${PACKAGES})
-package(librsvg-2.0 fontconfig SDL2_image sndfile fluidsynth libebur128 box2d)
+package(librsvg-2.0 fontconfig SDL2_image sndfile ogg fluidsynth libebur128 box2d)
 set(BAKE_LIBRARIES ${PACKAGES})
