@@ -302,7 +302,9 @@ void GameController::SeVolumeMusique(int percent) {
     MajMusicVolume();
 }
 void GameController::SeVolumeSFX(int percent) {
-    if (Instance) VOLUME_SFX = float(percent) / 100;
+    if (!Instance) return;
+    VOLUME_SFX = float(percent) / 100;
+    SFXManager::SetVolume(PreferencesJoueur::Pref_Son());
 }
 void GameController::MajMusicVolume() { MusicManager::SetVolume(PreferencesJoueur::Pref_Music()); }
 
