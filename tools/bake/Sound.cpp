@@ -88,6 +88,7 @@ struct Voice {
 static const std::map<std::string, double> KINDS{
     {"interface", -22},  // buttons, panels, cards
     {"machine", -21},    // what balls, machines and figures do
+    {"ball", -25},       // its way through the machines: ten can be on it together
     {"loop", -23},       // what goes on and on
     {"gain", -19},       // small ones, often several a second
     {"gold1", -17},     {"gold2", -16}, {"gold3", -13}, {"gold4", -11},
