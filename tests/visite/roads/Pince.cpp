@@ -21,7 +21,7 @@ static Task<> Play() {
             co_await Tap("Continuer pour");
             co_await Gone("Continuer pour");
             waited = 0;
-        } else if (Sees("Temps écoulé") && Reaches("Commun/Bouton")) {
+        } else if ((Sees("Temps écoulé") || Sees("C’est fini")) && Reaches("Commun/Bouton")) {
             co_await Tap("Commun/Bouton");
             co_await Reach("Continuer pour");
         } else if (Sees("Tirer fort !") || (waited > PATIENT + picture % 10 * MORE && Reaches("Lâcher la pince"))) {
