@@ -104,7 +104,7 @@ TEST_F(ServicesTest, CardsBecomeKeysAndKeysOpenTheWay) {
 TEST_F(ServicesTest, TradeTakesACardAndBringsAnother) {
     joueur.gold = 10'000'000;
     int album = -1, carte = -1;
-    for (int coffre = 0; coffre < 20; ++coffre) Demander("service_collections", 2, Json::Object({{"num_offre", 0}}));
+    for (int coffre = 0; coffre < 100; ++coffre) Demander("service_collections", 2, Json::Object({{"num_offre", 0}}));
     const Json cartes = Demander("service_collections", 1)["data_collections"]["liste_puzzles"];
     for (int a = 0; a < 2; ++a)
         for (int c = 0; c < 9; ++c)
