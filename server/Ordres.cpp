@@ -180,7 +180,6 @@ const std::vector<Ordre>& Ordre::Tous() {
          [](Monde&, Joueur& joueur, const std::string& valeur) { ReglerProfil(joueur, Nombre(valeur), -1); }},
         {"edition", "1 or 0: his profile may be edited",
          [](Monde&, Joueur& joueur, const std::string& valeur) { ReglerProfil(joueur, -1, Nombre(valeur)); }},
-        {"recompenses", "1: links and codes bring him their reward once more", [](Monde&, Joueur& joueur, const std::string&) { joueur.donnees.erase("recompenses"); }},
         {"messages", "number of unread messages of the support", EcrireAuJoueur},
         {"recompenses", "1: the links and codes that he used bring their rewards again",
          [](Monde&, Joueur& joueur, const std::string&) { joueur.donnees.erase("recompenses"); }},

@@ -160,20 +160,16 @@ void VueLogin::DeplacerLogo(float y) const {
 void VueLogin::Apparaitre(BoutonSprite& bouton, float scale, float delai) {
     bouton.Object().SetActive(true);
     bouton.DisableCollider();
-    Tweens::Kill(bouton.Object());
-    Tweens::Scale(bouton.Object(), scale, 0.25f).Ease(Easing::OutBack).Delay(delai).OnEnd({&bouton, &BoutonSprite::EnableCollider});
+    bouton.Surgir(scale, 0.25f, delai);
 }
 
 void VueLogin::Montrer(SceneObject& object, bool visible) {
     constexpr float DUREE = 0.25f;
+    if (!visible) return Tweens::Vanish(object, DUREE);
     Tweens::Kill(object);
-    if (visible) {
-        if (!object.IsActive()) object.SetLocalScale(0);
-        object.SetActive(true);
-        Tweens::Scale(object, 1, DUREE).Ease(Easing::OutCubic);
-    } else if (object.IsActive()) {
-        Tweens::Scale(object, 0, DUREE).Ease(Easing::InCubic).OnEnd({&object, [&object] { object.SetActive(false); }});
-    }
+    if (!object.IsActive()) object.SetLocalScale(0);
+    object.SetActive(true);
+    Tweens::Scale(object, 1, DUREE).Ease(Easing::OutCubic);
 }
 
 void VueLogin::ModeLoading() {

@@ -85,10 +85,7 @@ void Abs_PopUp::PreparerCochon(Ref<CochonCoinPusher> cochon, AnimeCochon anime) 
 }
 
 void Abs_PopUp::PopupOK() {
-    for (const auto& [bouton, scale, duree] : boutons) {
-        Tweens::Kill(Ref<SceneObject>(bouton->Object()));
-        Tweens::Scale(bouton->Object(), scale, duree).Ease(Easing::OutBack).OnEnd({bouton.Get(), &BoutonSprite::EnableCollider});
-    }
+    for (const auto& [bouton, scale, duree] : boutons) bouton->Surgir(scale, duree);
 }
 
 // Going
@@ -99,11 +96,7 @@ void Abs_PopUp::CloseMe() {
     GameController::ShowVue();
     Tweens::Kill(ParentPopUp);
     Tweens::MoveX(*ParentPopUp, -basePosition.x, 0.35f).Ease(Easing::InBack).OnEnd({this, &Abs_PopUp::PopupClosed});
-    for (const auto& [bouton, scale, duree] : boutons) {
-        bouton->DisableCollider();
-        Tweens::Kill(Ref<SceneObject>(bouton->Object()));
-        Tweens::Scale(bouton->Object(), 0, 0.25f).Ease(Easing::InBack);
-    }
+    for (const auto& [bouton, scale, duree] : boutons) bouton->Rentrer(0.25f);
     std::exchange(OnClose, {})();
 }
 

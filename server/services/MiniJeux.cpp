@@ -42,7 +42,7 @@ static MiniJeu Avancer(Demande& d) {
 
 static void Debut(Demande&) {}
 
-// The reply tells no gold: the client adds what a draw gave once its animation is over, and would count it twice.
+// The reply tells no gold: the client counts what a draw gives as soon as it is made.
 // Tokens on the way to the wheel are his before they are told: a reply in between may have taken them back.
 static void Action(Demande& d) {
     if (Avancer(d).Jeu() == MiniJeuxType::Wheel) d.racine.Set("jetons", d.joueur.Jetons());

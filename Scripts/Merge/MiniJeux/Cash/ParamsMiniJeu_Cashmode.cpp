@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "Scripts/Comportements/ComportementErreurs.h"
-#include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
 #include "Scripts/Merge/MiniJeux/Butin.h"
+#include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
 #include "Scripts/Utilities/ExtensionsList.h"
 #include "Scripts/Utilities/Hey.h"
