@@ -144,10 +144,10 @@ static std::vector<int> Keys(char sign, const std::vector<int>& tones, int octav
 }
 
 constexpr int DRUM_CHANNEL = 9;
+constexpr int VELOCITY = 92;
 
 /// The tracks by their lines in the score, and how many seconds they last.
 static double Perform(const Score& score, std::map<std::size_t, Track>& tracks) {
-    constexpr int VELOCITY = 92;
     std::mt19937 chance(7);
     std::uniform_real_distribution<double> slip(-1, 1);
     double bar = 240 / score.tempo, start = 0;
@@ -205,15 +205,42 @@ static double Perform(const Score& score, std::map<std::size_t, Track>& tracks) 
 
 using Synth = std::unique_ptr<fluid_synth_t, decltype(&delete_fluid_synth)>;
 
+/// How much harder each key wants to be struck, that no note of a tune stands out: the bank's keys differ by 10 decibels.
+static std::map<int, double> Hands(fluid_synth_t* synth, int channel, int program, const std::vector<Event>& events) {
+    fluid_synth_program_change(synth, channel, program);
+    std::map<int, double> level;
+    double sum = 0;
+    int strokes = 0;
+    for (const Event& event : events) {
+        if (event.velocity == 0) continue;
+        auto [heard, first] = level.emplace(event.key, 0);
+        if (first) {
+            std::vector<Samples> sides(2, Samples(SAMPLE_RATE / 4));
+            fluid_synth_noteon(synth, channel, event.key, VELOCITY);
+            fluid_synth_write_float(synth, int(sides[0].size()), sides[0].data(), 0, 1, sides[1].data(), 0, 1);
+            fluid_synth_system_reset(synth);
+            fluid_synth_program_change(synth, channel, program);
+            double power = 1e-12;
+            for (const Samples& side : sides)
+                for (float sample : side) power += double(sample) * double(sample);
+            heard->second = 10 * std::log10(power);
+        }
+        sum += heard->second, ++strokes;
+    }
+    for (auto& [key, hand] : level) hand = std::pow(10, (sum / strokes - hand) / 40);  // twice the strength is 12 decibels
+    return level;
+}
+
 /// Both sides of what the track sounds like, as loud as its line says.
 static std::vector<Samples> Render(fluid_synth_t* synth, const Track& track, int seat, std::size_t length) {
     fluid_synth_system_reset(synth);
     const bool drums = track.instrument == "drums";
     const int channel = drums ? DRUM_CHANNEL : 0;
+    std::map<int, double> hands;
     if (!drums) {
         auto program = INSTRUMENTS.find(track.instrument);
         if (program == INSTRUMENTS.end()) throw std::runtime_error("no instrument " + track.instrument);
-        fluid_synth_program_change(synth, channel, program->second);
+        hands = Hands(synth, channel, program->second, track.events);
         fluid_synth_cc(synth, channel, 10, 64 + (seat % 2 ? 1 : -1) * 7 * (seat % 5));  // spread over the stage
     }
     std::vector<Samples> sides(2, Samples(length));
@@ -227,7 +254,8 @@ static std::vector<Samples> Render(fluid_synth_t* synth, const Track& track, int
     for (const Event& event : track.events) {
         render(std::size_t(event.time * SAMPLE_RATE));
         if (event.velocity > 0)
-            fluid_synth_noteon(synth, channel, event.key, event.velocity);
+            fluid_synth_noteon(synth, channel, event.key,
+                               drums ? event.velocity : std::clamp(int(event.velocity * hands[event.key]), 1, 127));
         else
             fluid_synth_noteoff(synth, channel, event.key);
     }
