@@ -43,6 +43,7 @@ public:
     bool AttendReponse() const { return isInit && !seFerme && !aRepondu && !demande; }  ///< its player has not ended it yet
     /// Something else takes its place. One that COMES BACK has not ended: it tells nobody yet.
     void Interrompre(bool comesBack);
+    bool SeFerme() const { return seFerme; }
     bool isShown() const;
     bool IsActive() const { return isActive; }
 

@@ -82,6 +82,8 @@ bool PopupManager::EstAuDessusDuTuto(const SceneObject& go, const std::vector<Re
            std::ranges::none_of(forces, [&](const Ref<SceneObject>& force) { return force && force->IsBelow(popup); });
 }
 
+bool PopupManager::SEnVa(const SceneObject& go) { return popupActu && popupActu->SeFerme() && go.IsBelow(popupActu->Object()); }
+
 // Showing
 
 void PopupManager::AffichePopup(typePopUps type, bool prioritaire, bool forceAffichage, const Action<>& onclose, bool reaffiche,

@@ -52,6 +52,8 @@ public:
     /// GO belongs to a pop-up that came over the buttons that a tutorial forces. One of them in the pop-up itself binds it.
     static bool EstAuDessusDuTuto(const SceneObject& go, const std::vector<Ref<SceneObject>>& forces);
 
+    static bool SEnVa(const SceneObject& go);  ///< GO belongs to a pop-up that slides out: too late for an answer
+
     static void EnleverPopUp(Abs_PopUp& popup);  ///< it has slid out; it says so itself
     static void OnTopOfAll();                    ///< above everything, until it is gone
     static void OnResize();

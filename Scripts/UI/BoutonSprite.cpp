@@ -206,6 +206,7 @@ void BoutonSprite::RemoveGoAutoriseClic(const SceneObject& go) {
 }
 
 bool BoutonSprite::CanClicOn(const SceneObject& go) {
+    if (PopupManager::SEnVa(go)) return false;
     std::erase_if(AutoriseOnly, [](const Ref<SceneObject>& seul) { return !seul; });  // one that has gone forbids nothing
     if (AutoriseOnly.empty() || std::find(AutoriseOnly.begin(), AutoriseOnly.end(), &go) != AutoriseOnly.end()) return true;
     if (PopupManager::EstAuDessusDuTuto(go, AutoriseOnly)) return true;

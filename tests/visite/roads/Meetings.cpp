@@ -1,9 +1,11 @@
-// Two things at once in the albums, on the treasure map and in the cave.
+// Two things at once in the albums, on the treasure map and in a mini-game.
 
+#include "Scripts/Boutique/BoutiquePermanente.h"
 #include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/Mains/GameController.h"
 #include "engine/core/Wait.h"
 #include "tests/visite/Play.h"
+#include "tests/visite/roads/Jeux.h"
 
 static constexpr char TRADE[] = "Collections/Echanger", KEYS[] = "Bois/Bouton";
 
@@ -108,3 +110,25 @@ static Task<> RefusedKey() {
 
 static const Road map{"map_meets", "pearls and a grade on the treasure map, and a key that a wall refuses", "niveau 8 billes 19 cles 5 gold 5000 tresor 6",
                       {Gains, RefusedKey}};
+
+/// The wolf asks: he leaves for the shop, and touches an answer that slides away. The question comes back, and no game goes on.
+static Task<> ShopAndAnswer() {
+    Order("niveau_minijeu", "0");
+    co_await Win("roue", "loup");
+    co_await Tap("Lancer la roue");
+    co_await Tap("Lancer la roue");
+    co_await Reach("jetons");
+    const Vec2 answer = PlaceOf("Boutons/Choix");
+    co_await Tap("Plus/Bouton");
+    while (!BoutiquePermanente::IsOpen()) co_await NextFrame();
+    co_await TapAt(answer);
+    co_await Reach("Carte/Acheter");
+    if (Sees("Lancer la roue")) Fail("the game goes on below the shop");
+    co_await Tap("Fermer/Bouton");
+    co_await Tap("jetons");
+    co_await Tap("Lancer la roue");
+    co_await Tap("Saute !");
+    co_await Celebrate();
+}
+
+static const Road games{"games_meet", "the wolf's question is answered while the shop opens", "niveau 3 billes 19 jetons 14 gold 1000", {ShopAndAnswer}};
