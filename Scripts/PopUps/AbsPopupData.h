@@ -87,7 +87,10 @@ struct DataDe : AbsPopupData {
 
 // Players
 
-struct Data_ProfilUGC : DataDe<typePopUps::ProfilUGC> {};
+struct Data_ProfilUGC : DataDe<typePopUps::ProfilUGC> {
+    struct Brouillon;
+    std::shared_ptr<Brouillon> brouillon;  ///< what its player has changed and not saved yet
+};
 struct Data_Messagerie : DataDe<typePopUps::Messagerie> {};
 
 struct Data_ProfilJoueur : DataDe<typePopUps::ProfilJoueur> {

@@ -168,9 +168,10 @@ void C::_actionComplete(std::string rawData) {
     Succes(reply);
 }
 
-// The session is gone: a login renews it, then the request goes out again as a new one and is answered for itself.
+// The session is gone: a login renews it, then the request goes out again as a new one and is answered for itself. What
+// belongs to the way in has none to renew.
 void C::Reconnexion() {
-    if (e.actionActu->isLogin) {
+    if (e.actionActu->isLogin || !LoginReady) {
         if (!Retenter()) _dataFail(RetourServeur::SESSION_LOST, "", SESSION_PERDUE, "");
         return;
     }

@@ -35,6 +35,11 @@
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
 
+struct Data_ProfilUGC::Brouillon {
+    std::string nom, genre;
+    std::optional<Picture> photo;  ///< in place of the stored one
+};
+
 /// The player's public face: photo, name, gender and country, and the account that keeps it. A guest has no photo, and may
 /// link an account here. What was saved is shown by a new pop-up in the mode that then applies.
 class PopupProfilUGC : public Abs_PopUp {
@@ -60,7 +65,7 @@ private:
     // What changes
 
     bool HasModifs() const;
-    bool HasPhoto() const { return photoStockee || nouvelle; }
+    bool HasPhoto() const { return photoStockee || brouillon->photo; }
     int LongueurNom() const;
     void SetBouton();
     void InputChanged(const std::string& nom);
@@ -74,6 +79,7 @@ private:
     void DemanderPhoto(bool camera);
     void OnPicPath(const std::string& fichier);
     void PhotoRecadree(const Picture& image, const Rect& carre);
+    void MontrerPhoto();
     void PhotoChargee(Shared<Texture> texture);
 
     // Saving
@@ -102,11 +108,11 @@ private:
     Ref<SelecteurGenre> SelectGenre;
 
     Mode mode = Mode::Invite;
-    std::string GenreActu, LePrenomInvalide;
+    std::shared_ptr<Data_ProfilUGC::Brouillon> brouillon;
+    std::string LePrenomInvalide;
     bool IsPrenomInvalideLocked = false;  ///< until the server lets the name be changed again
     float canUpdate = 0;                  ///< seconds until that wait is shown
     bool photoStockee = false;            ///< the one that the server has is on the screen
-    std::optional<Picture> nouvelle;      ///< in its place
     std::unique_ptr<ImageLoader> Loader;
 };
 
@@ -142,6 +148,10 @@ static constexpr char OVERLAY_COMPTE[] = "signinwith", OVERLAY_ENVOI[] = "sendim
 // Coming
 
 bool PopupProfilUGC::InitialiserPopup() {
+    const auto datas = std::dynamic_pointer_cast<Data_ProfilUGC>(Datas);
+    if (!datas) return false;
+    if (!datas->brouillon) datas->brouillon.reset(new Data_ProfilUGC::Brouillon{ModelProfilSocial::Pseudo(), ModelJoueur::genre, {}});
+    brouillon = datas->brouillon;
     mode = !ModelJoueur::CompteUGC() ? Mode::Invite : ModelJoueur::EspaceSocialValide() ? Mode::Edition : Mode::NouveauJoueur;
     PreparerBouton(BoutonClose, {this, &PopupProfilUGC::CloseMe});
     BtnSave->action = {this, &PopupProfilUGC::SaveDatas};
@@ -153,8 +163,8 @@ bool PopupProfilUGC::InitialiserPopup() {
     GroupeUGC->SetActive(mode != Mode::Invite);
     GroupeGuest->SetActive(mode == Mode::Invite);
 
-    GenreActu = ModelJoueur::genre;
     SelectGenre->Init({this, &PopupProfilUGC::ChangeGenre});
+    SelectGenre->SetGenre(brouillon->genre, false);
     PreparerTextes();
     PreparerNom();
     PreparerPhoto();
@@ -194,7 +204,7 @@ static void DireProfilFige() { AffichageTexte::AfficheMessage(1141); }
 
 void PopupProfilUGC::PreparerNom() {
     TxtInputPseudo->limit = NOM_MAX;
-    TxtInputPseudo->SetText(ModelProfilSocial::Pseudo());
+    TxtInputPseudo->SetText(brouillon->nom);
     TxtInputPseudo->changed.Add({this, &PopupProfilUGC::InputChanged});
     IsPrenomInvalideLocked = ModelJoueur::GetTempsRestantEditionPrenom() >= 2;
     TxtInputPseudo->readOnly = IsPrenomInvalideLocked || ProfilFige() || (mode == Mode::NouveauJoueur && ModelProfilSocial::etat_validation >= EN_COURS);
@@ -211,6 +221,7 @@ void PopupProfilUGC::PreparerPhoto() {
     BtnFond->action = {this, &PopupProfilUGC::HideBoutonsImage};
     BtnImage->action = {this, &PopupProfilUGC::ShowBoutonsImage};
     if (mode == Mode::NouveauJoueur && ModelProfilSocial::etat_validation >= EN_COURS) BtnImage->action = {};
+    if (brouillon->photo) return MontrerPhoto();
     ImageProfil->SetSprite(GameController::ImgUGCEmpty);
     if (mode == Mode::Invite || !ModelProfilSocial::HasPic()) return;
     Loader = std::make_unique<ImageLoader>();
@@ -220,6 +231,8 @@ void PopupProfilUGC::PreparerPhoto() {
 
 void PopupProfilUGC::Reaffiche() {
     OnClose = OnClosed = {};
+    static_cast<Data_ProfilUGC&>(*Datas).brouillon = {};
+    Datas->Indispensable = false;
     PopupManager::AffichePopup(Datas, true, true);
 }
 
@@ -232,7 +245,7 @@ void PopupProfilUGC::ChoisirPays() {
 // What changes
 
 bool PopupProfilUGC::HasModifs() const {
-    return nouvelle || TxtInputPseudo->Content() != ModelProfilSocial::Pseudo() || GenreActu != ModelJoueur::genre;
+    return brouillon->photo || brouillon->nom != ModelProfilSocial::Pseudo() || brouillon->genre != ModelJoueur::genre;
 }
 
 // Blanks around it do not count for the server either.
@@ -240,6 +253,7 @@ int PopupProfilUGC::LongueurNom() const { return Utf::Length(Texte::Rogner(TxtIn
 
 void PopupProfilUGC::SetBouton() {
     const bool modifs = HasModifs();
+    Datas->Indispensable = modifs;  // what is half typed comes back after a reward
     BtnSave->Object().SetActive(modifs);
     BtnSelectPays->Object().SetActive(!modifs);
     BtnProfilLegal->Object().SetActive(!modifs && mode == Mode::Edition && ModelPrincipal::AffichageProfilLegal);
@@ -257,6 +271,7 @@ static std::string FilterName(const std::string& nom, const Font& font) {
 void PopupProfilUGC::InputChanged(const std::string& nom) {
     const Shared<Font>& font = TxtInputPseudo->label->font;
     TxtInputPseudo->SetText(FilterName(nom, font ? *font : *Fonts::Default()));
+    brouillon->nom = TxtInputPseudo->Content();
     if (!IsPrenomInvalideLocked) TxtErreurNom->SetText("");
     SetBouton();
 }
@@ -268,7 +283,7 @@ void PopupProfilUGC::InputSelected() {
 }
 
 void PopupProfilUGC::ChangeGenre(const std::string& genre) {
-    GenreActu = genre;
+    brouillon->genre = genre;
     SetBouton();
 }
 
@@ -329,10 +344,12 @@ void PopupProfilUGC::OnPicPath(const std::string& fichier) {
 void PopupProfilUGC::PhotoRecadree(const Picture& image, const Rect& carre) {
     const int taille = std::clamp(int(carre.width), 1, COTE_MAX);
     Loader.reset();  // the stored one may still be on its way
-    nouvelle = image.Part(carre, taille, taille);
-    ImageProfil->SetSprite(SpriteUtils::CreateFBImg(Texture::Of(*nouvelle)));
+    brouillon->photo = image.Part(carre, taille, taille);
+    MontrerPhoto();
     SetBouton();
 }
+
+void PopupProfilUGC::MontrerPhoto() { ImageProfil->SetSprite(SpriteUtils::CreateFBImg(Texture::Of(*brouillon->photo))); }
 
 void PopupProfilUGC::PhotoChargee(Shared<Texture> texture) {
     photoStockee = texture != nullptr;
@@ -353,7 +370,7 @@ bool PopupProfilUGC::Verifier() {
     const std::string nom = TxtInputPseudo->Content();
     const int etat = ModelProfilSocial::etat_validation;
     const bool memeNom = nom == ModelProfilSocial::Pseudo();
-    const bool veutPhoto = !nouvelle && (etat == AUTRE_PHOTO || etat == AUTRE_PHOTO_ET_NOM);
+    const bool veutPhoto = !brouillon->photo && (etat == AUTRE_PHOTO || etat == AUTRE_PHOTO_ET_NOM);
     const bool veutNom = memeNom && (etat == AUTRE_NOM || etat == AUTRE_PHOTO_ET_NOM);
     bool bon = true;
     auto exiger = [&](bool condition, const Ref<Text>& ligne, int texte) {
@@ -377,14 +394,14 @@ void PopupProfilUGC::SaveDatas() {
     const Action<> enregistre(this, &PopupProfilUGC::Enregistre);
     if (mode == Mode::Invite) {
         auto requete = std::make_shared<PHP_UGC_MajProfilInvite>();
-        requete->pseudo = nom, requete->genre = GenreActu;
+        requete->pseudo = nom, requete->genre = brouillon->genre;
         Demander(OVERLAY_ENVOI);
         return EnvoiServeur::Envoyer(requete, enregistre);
     }
     if (!Verifier()) return;
     auto requete = std::make_shared<PHP_UGC_MajProfil>();
-    requete->pseudo = nom, requete->genre = GenreActu;
-    if (nouvelle) requete->image = nouvelle->Jpeg(100);
+    requete->pseudo = nom, requete->genre = brouillon->genre;
+    if (brouillon->photo) requete->image = brouillon->photo->Jpeg(100);
     Demander(OVERLAY_ENVOI);
     EnvoiServeur::Envoyer(requete, enregistre);
 }

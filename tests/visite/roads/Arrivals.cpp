@@ -149,12 +149,17 @@ static Task<> OverWindows() {
     co_await Rewards("leaving");
     co_await Tap("Plus tard");
 
-    // It arrives while the profile is being saved
+    // It arrives while the name is half typed, which still stands there afterwards; and while the profile is being saved
     co_await OpenHunt();
     co_await Tap("Panneau/Reglages");
     co_await Tap("Mon profil");
     co_await Tap("Contenu/Nom");
     co_await Type("x");
+    Order("recompenses");
+    Link("GROIN");
+    co_await Tap("Récolter");
+    co_await Reach("Enregistrer");
+    co_await TakePicture("half typed");
     Order("recompenses");
     Order("delai:service_recompenses_externes", "2");
     Link("GROIN");
