@@ -4,6 +4,7 @@
 
 #include "Scripts/Chargement/ImageLoader.h"
 #include "Scripts/Mains/GameController.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/ModelLangue.h"
 #include "Scripts/Models/ModelPersonalisationTextes.h"
 #include "Scripts/Models/ToServer/RequetesSession.h"
@@ -22,6 +23,12 @@ CustomEvent C::langueOK = AtLoad(langueOK);
 
 PROGRAM_LOAD(ControllerChargement) { StaticManager::AddResetStaticAction(&ControllerChargement::StopAllloading); }
 
+/// The language that a player has chosen, while the server has not taken it.
+static struct Choix {
+    int joueur = 0;
+    std::string langue;
+} choix = AtLoad(choix);
+
 void C::ChangeLangue(const std::string& langue, bool force, bool maj, const Action<>& onChanged, bool resetApresMaj) {
     if (onChanged) langueOK.AddListener(onChanged);
     bool stale = ModelPersonalisationTextes::SetLangue(ModelLangue::IsLangueDispo(langue) ? langue : "en");
@@ -29,7 +36,11 @@ void C::ChangeLangue(const std::string& langue, bool force, bool maj, const Acti
 
     if (maj) {
         auto request = std::make_shared<PHP_ChangeLangue>();
-        request->callback_empty = resetApresMaj ? Action<>(&GameController::ResetGame) : Action<>(&C::LocaleLoaded);
+        choix = {ModelJoueur::IDJoueur, langue};
+        request->callback_empty = Unowned{[resetApresMaj] {
+            choix = {};
+            resetApresMaj ? GameController::ResetGame() : LocaleLoaded();
+        }};
         ControllerExternalData::SendAction(request);
     } else {
         auto request = std::make_shared<PHP_GetTextes>();
@@ -38,14 +49,21 @@ void C::ChangeLangue(const std::string& langue, bool force, bool maj, const Acti
     }
 }
 
+bool C::RedemanderLangue(const Action<>& onChanged) {
+    const Choix coupe = std::exchange(choix, {});
+    if (coupe.langue.empty() || coupe.joueur != ModelJoueur::IDJoueur) return false;
+    ChangeLangue(coupe.langue, true, true, onChanged, false);
+    choix = {};  // once
+    return true;
+}
+
 void C::GetTextesComplete(const Json& datas) {
     ModelPersonalisationTextes::FromGetTextDatas(datas);
     LocaleLoaded();
 }
 
 void C::LocaleLoaded() {
-    langueOK.Invoke();
-    langueOK.RemoveAllListeners();
+    std::exchange(langueOK, {}).Invoke();
     GameController::UpdateView();
 }
 

@@ -17,6 +17,8 @@ public:
     /// FORCE fetches them also when those held are right. MAJ changes the language of the account as well, and then
     /// RESETAPRESMAJ restarts the game.
     static void ChangeLangue(const std::string& langue, bool force, bool maj, const Action<>& onChanged, bool resetApresMaj);
+    /// Asks again for the player's choice that a restart has cut off; false when there is none.
+    static bool RedemanderLangue(const Action<>& onChanged);
     static void RemoveListenerLangue(const Action<>& onChanged);
     static CustomEvent langueOK;  ///< the texts of the chosen language are there
 

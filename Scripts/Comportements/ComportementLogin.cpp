@@ -124,6 +124,7 @@ void TextesReadyAfterLogin() {
         ComportementErreurs::ResetGameFromError(RetourServeur::JOUEUR_SUSPENDU, "");
         return GameController::StopAutoReset();
     }
+    if (ControllerChargement::RedemanderLangue(&TextesReadyAfterLogin)) return;
     std::exchange(OnLoginCompleteAction, {})(true);
     ComportementNotifsMobile::SendNotifIDToServer();
     AttributionProvider::SendLogin();

@@ -33,6 +33,17 @@ static Task<> ChangeLanguage(std::string name, std::string code) {
     co_await OpenSettings();
 }
 
+/// The game restarts before the server has taken his choice: it holds all the same.
+static Task<> ChosenInVain(std::string name, std::string code) {
+    co_await Tap("Contenu/Langue");
+    Order("erreur", "4001");
+    co_await Tap(name);
+    co_await Tap("Dialog/Button");
+    co_await EnterGame();
+    if (ModelJoueur::Langue() != code) Fail("the language is " + ModelJoueur::Langue());
+    co_await OpenSettings();
+}
+
 static Task<> Buttons() {
     co_await Tap("Nous écrire");
     co_await Tap("Règlement");
@@ -82,10 +93,10 @@ static Task<> Play() {
     if (english) co_await ChangeLanguage("Français", "fr");
     co_await ChangeLanguage("English", "en");
     co_await See("Settings");
-    if (!english) co_await ChangeLanguage("Français", "fr");
+    if (!english) co_await ChosenInVain("Français", "fr");
     co_await Buttons();
     co_await Code();
     co_await DeleteAccount();
 }
 
-static const Road road{"settings", "volumes, the language and back, each button, and the account deleted", "niveau 2 billes 19 gold 5000", {Play}};
+static const Road road{"settings", "volumes, the language and back, each button, and the account deleted", "niveau 2 billes 19 gold 5000", {Play}, {"4001", "ShowErreurServer", "minijeu en cours"}};
