@@ -280,8 +280,9 @@ void ChasseAuTresor::Partir() {
     Taire();
 }
 
+// What a gain has closed meanwhile stays silent.
 void ChasseAuTresor::Revenir() {
-    isOkToInteract = true;
+    isOkToInteract = isOpen;
     Parler();
 }
 
@@ -360,6 +361,7 @@ void ChasseAuTresor::OuvrirLien(std::string, std::string) {
 // The mascot's talk goes on for as long as the menu is open
 
 void ChasseAuTresor::Parler() {
+    if (!isOpen) return;
     tokenSourceBulle.Cancel();
     tokenSourceBulle = CancelSource(*this);
     Causer(tokenSourceBulle);
