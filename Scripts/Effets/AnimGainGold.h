@@ -73,7 +73,7 @@ private:
     Easing easeScaleFin = Easing::InBack;
 };
 
-// Curves for those who design these shows
+// Curves for those who design these shows; no template uses them yet
 
 class CurvesJackpotTirelire : public Asset {
     ASSET(CurvesJackpotTirelire)

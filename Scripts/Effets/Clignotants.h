@@ -22,7 +22,7 @@ private:
     float tActu = 0;
 };
 
-/// A blinking dot and a text, together in the middle between two markers.
+/// A blinking dot and a text, together in the middle between two markers. No template uses it yet.
 class GOTextClignote : public Component {
     COMPONENT(GOTextClignote)
 public:

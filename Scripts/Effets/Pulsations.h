@@ -44,7 +44,7 @@ private:
     float max = 0, min = 0, speed = 0;    ///< scale a second
 };
 
-/// Lets its object's picture on the screen breathe in and out.
+/// Lets its object's picture on the screen breathe in and out. No template uses it yet.
 class EffetFadeInOutAlpha : public Component {
     COMPONENT(EffetFadeInOutAlpha)
 public:

@@ -3,7 +3,7 @@
 
 class SpriteRenderer;
 
-/// Gives a pop-up's frame and mask the height of what it shows.
+/// Gives a pop-up's frame and mask the height of what it shows. No template uses it yet.
 class PopupBaseInfo_AutoSizer : public Component {
     COMPONENT(PopupBaseInfo_AutoSizer)
 public:

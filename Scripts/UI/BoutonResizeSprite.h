@@ -1,7 +1,7 @@
 #pragma once
 #include "Scripts/UI/BoutonSprite.h"
 
-/// A button whose background, touch area and label take a new height together.
+/// A button whose background, touch area and label take a new height together. No template uses it yet.
 class BoutonResizeSprite : public BoutonSprite {
     COMPONENT(BoutonResizeSprite)
 public:

@@ -3,7 +3,7 @@
 
 class Text;
 
-/// Lets stretches of its text in links named "anime" sway in depth.
+/// Lets stretches of its text in links named "anime" sway in depth. No template uses it yet.
 class CharacterWobble : public Component {
     COMPONENT(CharacterWobble)
 public:

@@ -1,7 +1,7 @@
 #pragma once
 #include "Scripts/UI/Abs_SnapScroll.h"
 
-/// Pages at places given one by one. Letting go always slides to one: a flick does not glide.
+/// Pages at places given one by one. Letting go always slides to one: a flick does not glide. No template uses it yet.
 class SpriteSnapScrollController : public Abs_SnapScroll {
     COMPONENT(SpriteSnapScrollController)
 public:

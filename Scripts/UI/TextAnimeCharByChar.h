@@ -3,7 +3,7 @@
 #include "engine/core/Action.h"
 #include "engine/scene/Component.h"
 
-/// Lets the glyphs of texts drop into their places, all texts at the same time.
+/// Lets the glyphs of texts drop into their places, all texts at the same time. No template uses it yet.
 class TextAnimeCharByChar : public Component, public ApparitionTexte {
     COMPONENT(TextAnimeCharByChar)
 public:

@@ -3,7 +3,7 @@
 
 class Text;
 
-/// Gives texts one size: the largest that suits the widest of them.
+/// Gives texts one size: the largest that suits the widest of them. No template uses it yet.
 class TextAutoSizeController : public Component {
     COMPONENT(TextAutoSizeController)
 public:

@@ -1,7 +1,7 @@
 #pragma once
 #include "Scripts/UI/TextPro_RotatingCounter2.h"
 
-/// A simpler counter: the old digits leave before the new ones come, and a new value starts over.
+/// A simpler counter: the old digits leave before the new ones come, and a new value starts over. No template uses it yet.
 class TextPro_RotatingCounter : public TextPro_RotatingCounter2 {
     COMPONENT(TextPro_RotatingCounter)
 public:

@@ -5,7 +5,7 @@ class SpriteRenderer;
 class Tween;
 
 /// A word of praise or a gain: whenever its object is activated it pops up over a dimmed screen, stays a moment and
-/// leaves, followed by two copies. Then the object is inactive again.
+/// leaves, followed by two copies. Then the object is inactive again. No template uses it or its three kinds yet.
 class AnimTexteAppartition : public AsyncBehaviour {
     COMPONENT(AnimTexteAppartition)
 public:

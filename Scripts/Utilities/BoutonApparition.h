@@ -7,7 +7,7 @@
 
 class SpriteRenderer;
 
-/// A button that pops up and away in a flash of colour.
+/// A button that pops up and away in a flash of colour. No template uses it yet.
 class BoutonApparition : public AsyncBehaviour {
     COMPONENT(BoutonApparition)
 public:

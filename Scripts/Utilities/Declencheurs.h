@@ -40,6 +40,8 @@ public:
     void OverlapBegan(const Contact& contact) override;
 };
 
+// No template uses what follows yet.
+
 /// Brings objects to where something hits it, or to a given place when something enters its shape.
 class AddForce : public AsyncBehaviour {
     COMPONENT(AddForce)

@@ -50,7 +50,7 @@ public:
     void Dispatcher();
 };
 
-/// Orders sprites one before the other.
+/// Orders sprites one before the other. No template uses it yet.
 class FixLayers : public Component {
     COMPONENT(FixLayers)
 public:

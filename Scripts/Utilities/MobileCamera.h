@@ -6,6 +6,7 @@ class Text;
 
 /// Lets the camera on its object be turned about a thing with fingers or the mouse, to look at it on a device. Two
 /// fingers or the wheel bring it nearer, the right button shifts it, a double click puts it back. Shows the frame rate.
+/// No template uses it yet.
 class MobileCamera : public AsyncBehaviour {
     COMPONENT(MobileCamera)
 public:

@@ -69,7 +69,7 @@ public:
     void ParentChanged() override;
 };
 
-/// Looks the same, as large and at the same place of the screen, however far away it is moved.
+/// Looks the same, as large and at the same place of the screen, however far away it is moved. No template uses it yet.
 class ObjectScaler : public AsyncBehaviour {
     COMPONENT(ObjectScaler)
 public:

@@ -3,6 +3,7 @@
 #include "engine/data/Event.h"
 
 /// Zooms an object by two fingers, by the mouse wheel and by a double tap, about the place that was touched.
+/// No template uses it yet.
 class SpriteZoomController : public AsyncBehaviour {
     COMPONENT(SpriteZoomController)
 public:

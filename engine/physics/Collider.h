@@ -55,7 +55,7 @@ protected:
     void Outline(std::vector<Convex>& pieces) const override;
 };
 
-/// Any outline that does not cross itself.
+/// Any outline that does not cross itself. No template uses it yet.
 class PolygonCollider : public Collider {
     COMPONENT(PolygonCollider)
 public:

@@ -58,7 +58,7 @@ private:
     double DebutStop = 0;
 };
 
-/// A reel of numbers, which it makes itself.
+/// A reel of numbers, which it makes itself. No template uses it yet.
 class SlotColonneAttaque : public SlotColonne {
     COMPONENT(SlotColonneAttaque)
 public:
