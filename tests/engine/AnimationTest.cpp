@@ -5,11 +5,11 @@
 #include "engine/anim/Animator.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/app/Frame.h"
-#include "engine/core/Declarations.h"
 #include "engine/core/Log.h"
 #include "engine/data/Describe.h"
 #include "engine/math/Color.h"
 #include "engine/scene/Scene.h"
+#include "tests/engine/EngineTest.h"
 
 class Acted : public Component {
     COMPONENT(Acted)
@@ -36,17 +36,14 @@ DESCRIBE(Acted, Component) {
 
 namespace {
 
-class AnimationTest : public testing::Test {
+class AnimationTest : public EngineTest {
 protected:
     void SetUp() override {
-        for (const Declaration* type = engineDeclarations.types; type->run; ++type) type->run();
-        for (const Declaration* hook = engineDeclarations.loadHooks; hook->run; ++hook) hook->run();
         Describe_Acted();
         figure = Scene::Create("figure");
         arm = Scene::Create("arm", figure);
         acted = figure->Add<Acted>();
     }
-    void TearDown() override { Scene::Clear(); }
 
     static Shared<AnimationClip> Clip(const char* text) { return AnimationClip::Read(Notation::Read(text, "test"), "test"); }
     Ref<Animator> Animate(const char* text) {

@@ -2,23 +2,18 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/app/Program.h"
 #include "engine/app/Frame.h"
-#include "engine/core/Declarations.h"
 #include "engine/device/Browser.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
+#include "tests/engine/EngineTest.h"
 
 namespace {
 
 std::string told;
 
-struct DialogsTest : testing::Test {
-    void SetUp() override {
-        Program::Load({&engineDeclarations});
-        told.clear();
-    }
-    void TearDown() override { Program::Unload(); }
+struct DialogsTest : EngineTest {
+    void SetUp() override { told.clear(); }
     static Dialog Ask(const std::string& name) {
         return {name, "?", "yes", "no", false, "", Action<DialogAnswer>(Unowned{[name](DialogAnswer answer) {
                     told += name + (answer.accepted ? " yes " : " no ") + answer.text;

@@ -1,9 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/Frame.h"
-#include "engine/app/Program.h"
 #include "engine/app/Window.h"
-#include "engine/core/Declarations.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Camera.h"
@@ -12,6 +10,7 @@
 #include "engine/draw/Particles.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
+#include "tests/engine/EngineTest.h"
 
 namespace {
 std::string drawn;
@@ -29,13 +28,9 @@ DESCRIBE(Witness, SpriteRenderer) {}
 
 namespace {
 
-class DrawTest : public testing::Test {
+class DrawTest : public EngineTest {
 protected:
-    void SetUp() override {
-        for (const Declaration* type = engineDeclarations.types; type->name; ++type) type->run();
-        Describe_Witness();
-    }
-    void TearDown() override { Scene::Clear(); }
+    void SetUp() override { Describe_Witness(); }
     static Witness& Add(const std::string& name, int order = 0, float z = 0, Ref<SceneObject> parent = {}) {
         SceneObject& object = Scene::Create(name, parent);
         object.SetLocalPosition({0, 0, z});
@@ -159,7 +154,6 @@ TEST_F(DrawTest, ParticlesComeAndGoAndCanBeSteered) {
 
 TEST_F(DrawTest, AtlasesAreAskedForWhenASpriteIsDrawnAndMayComeLate) {
     static std::vector<std::pair<std::string, Atlas::Answer>> asked;
-    Program::Load({&engineDeclarations});
     Atlas::SetAsker({[](std::string name, Atlas::Answer answer) { asked.emplace_back(name, answer); }});
     Shared<Sprite> sprite = Sprite::Named("bouton/Vert");
     if (!sprite) GTEST_SKIP() << "the atlases are not baked";

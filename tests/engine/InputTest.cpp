@@ -6,14 +6,14 @@
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/Scene.h"
+#include "tests/engine/EngineTest.h"
 
 using Kind = InputEvent::Kind;
 using Phase = Finger::Phase;
 
 namespace {
 
-struct InputTest : testing::Test {
-    void TearDown() override { Scene::Clear(); }
+struct InputTest : EngineTest {
     static void Touch(Kind kind, int finger, float x, float y) { Input::Push({kind, {x, y}, finger}); }
 };
 

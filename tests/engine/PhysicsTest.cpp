@@ -7,6 +7,7 @@
 #include "engine/data/Describe.h"
 #include "engine/physics/Body.h"
 #include "engine/scene/Scene.h"
+#include "tests/engine/EngineTest.h"
 
 namespace {
 std::string told;
@@ -35,12 +36,11 @@ DESCRIBE(Bumped, Component) {}
 
 namespace {
 
-struct PhysicsTest : testing::Test {
+struct PhysicsTest : EngineTest {
     void SetUp() override {
         Describe_Bumped();
         told.clear();
     }
-    void TearDown() override { Scene::Clear(); }
 
     template <class Shape>
     static SceneObject& Thing(const char* name, Vec3 at, Ref<SceneObject> parent = {}) {

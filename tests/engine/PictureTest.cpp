@@ -1,15 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/Frame.h"
-#include "engine/app/Program.h"
 #include "engine/app/Window.h"
-#include "engine/core/Declarations.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/ScreenImage.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Scene.h"
+#include "tests/engine/EngineTest.h"
 
 extern "C" __attribute__((weak)) size_t __sanitizer_get_current_allocated_bytes();
 
@@ -19,17 +18,16 @@ constexpr int SIZE = 64;
 constexpr Color RED{1, 0, 0, 1}, GREEN{0, 1, 0, 1}, BLUE{0, 0, 1, 1};
 
 /// Draws small scenes without a display and looks at pixels. The view is 8 units high and wide.
-class PictureTest : public testing::Test {
+class PictureTest : public EngineTest {
 protected:
     void SetUp() override {
-        Program::Load({&engineDeclarations});
         window = std::make_unique<Window>("test", SIZE, SIZE, true);
         Camera& camera = Camera::Main();
         camera.orthographic = true;
         camera.orthographicSize = 4;
     }
     void TearDown() override {
-        Program::Unload();
+        EngineTest::TearDown();
         window = {};
     }
 

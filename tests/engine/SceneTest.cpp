@@ -4,6 +4,7 @@
 #include "engine/core/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/Scene.h"
+#include "tests/engine/EngineTest.h"
 
 namespace {
 std::string told;
@@ -36,13 +37,12 @@ static_assert(NamedComponent<Teller> && !NamedComponent<Unnamed>);
 
 namespace {
 
-class SceneTest : public testing::Test {
+class SceneTest : public EngineTest {
 protected:
     void SetUp() override {
         Describe_Teller();
         told.clear();
     }
-    void TearDown() override { Scene::Clear(); }
     static std::string Told() { return std::exchange(told, {}); }
     static void Frame() {
         Time::BeginFrame(1 / 60.);

@@ -6,15 +6,15 @@
 
 #include "engine/app/Frame.h"
 #include "engine/scene/Scene.h"
+#include "tests/engine/EngineTest.h"
 
 namespace {
 
-struct DiceTest : testing::Test {
+struct DiceTest : EngineTest {
     void SetUp() override {
         Wall({0, -1, 0}, {40, 2, 40});
         for (float side : {-11.f, 11.f}) Wall({side, 20, 0}, {2, 40, 40}), Wall({0, 20, side}, {40, 40, 2});
     }
-    void TearDown() override { Scene::Clear(); }
     static void Wall(Vec3 at, Vec3 size) {
         SceneObject& wall = Scene::Create("wall");
         wall.SetPosition(at);

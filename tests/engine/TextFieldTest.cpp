@@ -7,19 +7,16 @@
 #include "engine/input/Input.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
-
-void Describe_TextField();
+#include "tests/engine/EngineTest.h"
 
 namespace {
 
-struct TextFieldTest : testing::Test {
+struct TextFieldTest : EngineTest {
     void SetUp() override {
-        Describe_TextField();
         SceneObject& object = Scene::Create("field");
         object.Add<TouchArea>();
         field = object.Add<TextField>();
     }
-    void TearDown() override { Scene::Clear(); }
     static void Steps(int count = 2) {
         while (count-- > 0) Frame::Step();
     }

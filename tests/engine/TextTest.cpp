@@ -7,6 +7,7 @@
 #include "engine/text/Font.h"
 #include "engine/text/Fonts.h"
 #include "engine/text/Text.h"
+#include "tests/engine/EngineTest.h"
 
 namespace {
 
@@ -173,9 +174,8 @@ TEST(TextLayout, FallbackFontsDrawInAMeshOfTheirOwn) {
     EXPECT_NE(layout.characters[1].vertex, 0);
 }
 
-class TextComponent : public testing::Test {
+class TextComponent : public EngineTest {
 protected:
-    void TearDown() override { Scene::Clear(); }
     SceneObject& object = Scene::Create("Titre");
     Ref<Text> text = object.Add<Text>();
 };

@@ -7,6 +7,7 @@
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
+#include "tests/engine/EngineTest.h"
 
 namespace {
 std::string told;
@@ -43,13 +44,12 @@ DESCRIBE(OwnArea, TouchArea) {}
 
 namespace {
 
-struct TouchTest : testing::Test {
+struct TouchTest : EngineTest {
     void SetUp() override {
         Describe_Touched();
         Describe_OwnArea();
         told.clear();
     }
-    void TearDown() override { Scene::Clear(); }
     static SceneObject& Button(const char* name, Vec3 at) {
         SceneObject& object = Scene::Create(name);
         object.SetPosition(at);

@@ -4,6 +4,7 @@
 #include "engine/core/Time.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
+#include "tests/engine/EngineTest.h"
 
 namespace {
 
@@ -22,11 +23,10 @@ struct Watcher : Tracked {
     std::string Told() { return std::exchange(told, {}); }
 };
 
-class TweenTest : public testing::Test {
+class TweenTest : public EngineTest {
 protected:
     SceneObject& object = Scene::Create("object");
     Watcher watcher;
-    void TearDown() override { Scene::Clear(); }
     static void Frames(int count) {
         while (count--) Frame::Step();
     }

@@ -14,6 +14,7 @@
 #include "engine/math/Color.h"
 #include "engine/math/Curve.h"
 #include "engine/math/Gradient.h"
+#include "tests/engine/EngineTest.h"
 
 struct Palier {
     int gain = 1;
@@ -109,7 +110,7 @@ DESCRIBE(Coffre, Porte) {
     FIELD(modele);
 }
 
-class TemplatesTest : public testing::Test {
+class TemplatesTest : public EngineTest {
 protected:
     void SetUp() override {
         for (auto describe : {Describe_Palier, Describe_Niveaux, Describe_Porte, Describe_Coffre}) describe();
@@ -121,9 +122,7 @@ protected:
     }
     void TearDown() override {
         Log::SetSink(nullptr);
-        Scene::Clear();
-        Templates::Reset();
-        Assets::Reset();
+        EngineTest::TearDown();
     }
     static void Write(const std::string& name, std::string_view text) {
         std::filesystem::path file = getenv("PUSHER_ASSETS") + ("/" + name);
