@@ -11,10 +11,10 @@ class ServeurLocal;
 /// write a file below tests/visite/roads; the build finds it:
 ///
 ///     static Task<> Play() {
-///         co_await Tap("Lancer");  // an object's name, or a text on the screen
-///         co_await See("Bravo");
+///         co_await Tap("Droite");  // an object's name, or a text on the screen
+///         co_await Settle();
 ///     }
-///     static const Road road{"launch", "one ball into the money box", "niveau 2 billes 19 gold 5000", {Play}};
+///     static const Road road{"launch", "one ball into the money box", "niveau 2 billes 19 issue tirelire", {Play}};
 ///
 /// The player is a row of the local server's orders (add yours in server/Ordres.cpp; of several rows between bars the seed
 /// draws one) and stands on the home screen when Play begins. Each further function plays after the game was closed and
