@@ -14,7 +14,6 @@ class PistonsActifs : public Component {
     COMPONENT(PistonsActifs)
 public:
     void SetPistonActif(const std::vector<int>& etats);  ///< by the states of the machine's ways: those in state 0
-    void SetPistonActif(const std::vector<bool>& actifs);
     void SetPistonActif(int index, bool actif);
 
 protected:

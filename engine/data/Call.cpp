@@ -42,20 +42,6 @@ void Call::operator()(const Argument& ofEvent) const {
     if (target) method->run(*target, *method, argument.IsEmpty() ? ofEvent : argument);
 }
 
-static const Method* FindMethod(Tracked& target, std::string_view name) {
-    if (auto* component = dynamic_cast<Component*>(&target)) return component->TypeOf().FindMethod(name);
-    if (auto* asset = dynamic_cast<Asset*>(&target)) return asset->TypeOf().FindMethod(name);
-    return nullptr;
-}
-
-bool CallMethod(Tracked& target, std::string_view name, const Argument& argument) {
-    if (auto* object = dynamic_cast<SceneObject*>(&target)) return CallMethod(*object, name, argument);
-    const Method* method = FindMethod(target, name);
-    if (method) method->run(target, *method, argument);
-    else Log::Error(fmt::format("nothing can be called '{}' here", name));
-    return method;
-}
-
 bool CallMethod(SceneObject& object, std::string_view name, const Argument& argument) {
     bool called = false;
     for (Component* component : object.Components()) {
@@ -66,11 +52,4 @@ bool CallMethod(SceneObject& object, std::string_view name, const Argument& argu
     }
     if (!called) Log::Error(fmt::format("'{}' has no component with a method '{}'", object.name, name));
     return called;
-}
-
-bool SendMessage(std::string_view name, std::string_view method, const Argument& argument) {
-    Ref<SceneObject> object = Scene::Find(name);
-    if (object) return CallMethod(*object, method, argument);
-    Log::Warning(fmt::format("no object '{}' for the message '{}'", name, method));
-    return false;
 }

@@ -51,10 +51,6 @@ struct Call {
     void operator()(const Argument& ofEvent = {}) const;
 };
 
-/// Calls a method that the class describes, by its name. A method that returns a Task runs on. False, and an error in
-/// the log, when there is none of that name.
-bool CallMethod(Tracked& target, std::string_view method, const Argument& argument = {});
-/// The same on every component of an object that has it.
+/// Calls a method by its name, on every component of an object whose class describes it. A method that returns a Task runs
+/// on. False, and an error in the log, when there is none of that name.
 bool CallMethod(SceneObject& object, std::string_view method, const Argument& argument = {});
-/// The same on the first active object of that name, which may be missing.
-bool SendMessage(std::string_view object, std::string_view method, const Argument& argument = {});

@@ -37,11 +37,6 @@ int Dialogs::Show(Dialog dialog) {
     return dialogs.lastNumber;
 }
 
-int Dialogs::ShowAtOnce(Dialog dialog) {
-    dialogs.dialogs.clear();
-    return Show(std::move(dialog));
-}
-
 void Dialogs::CloseAll() {
     dialogs.dialogs.clear();
     Update();

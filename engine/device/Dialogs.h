@@ -24,8 +24,6 @@ namespace Dialogs {
 
 /// A number that tells it from all others.
 int Show(Dialog dialog);
-/// Before all others, which are closed.
-int ShowAtOnce(Dialog dialog);
 /// Closes the one that is shown and those that wait. They are not answered.
 void CloseAll();
 

@@ -183,7 +183,6 @@ Picture ReadPixels(int width, int height) {
 
 }  // namespace
 
-bool Gpu::IsReady() { return gpu.ready; }
 std::string Gpu::Name() { return reinterpret_cast<const char*>(glGetString(GL_RENDERER)); }
 bool Gpu::ReadsAstc() { return epoxy_has_gl_extension("GL_KHR_texture_compression_astc_ldr"); }
 

@@ -14,7 +14,6 @@ class Gpu {
 public:
     static void Start();  ///< the window's context is there
     static void Stop();
-    static bool IsReady();
     static std::string Name();   ///< of the chip
     static bool ReadsAstc();     ///< textures that are compressed so
 

@@ -15,10 +15,9 @@ float Dpi();
 Rect SafeArea();
 void SimulateInsets(float bottom, float top);
 
-/// How the device is held. A window stands upright, unless another way was simulated.
+/// How the device is held. A window stands upright.
 enum class Orientation { Unknown, Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight };
 Orientation Held();
-void SimulateHeld(Orientation orientation);
 
 /// While it is kept awake the system does not darken it when nobody touches anything.
 bool IsKeptAwake();

@@ -122,7 +122,6 @@ PROGRAM_LOAD(Store) {
 int Store::GetInt(const std::string& key, int absent) { return Get(key, absent); }
 float Store::GetFloat(const std::string& key, float absent) { return Get(key, absent); }
 std::string Store::GetText(const std::string& key, const std::string& absent) { return Get(key, absent); }
-bool Store::Has(const std::string& key) { return Loaded().values.contains(key); }
 
 void Store::SetInt(const std::string& key, int value) { Set(key, value); }
 void Store::SetFloat(const std::string& key, float value) { Set(key, value); }

@@ -8,7 +8,6 @@ namespace Store {
 int GetInt(const std::string& key, int absent = 0);
 float GetFloat(const std::string& key, float absent = 0);
 std::string GetText(const std::string& key, const std::string& absent = {});
-bool Has(const std::string& key);
 
 void SetInt(const std::string& key, int value);
 void SetFloat(const std::string& key, float value);

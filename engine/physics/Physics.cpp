@@ -20,7 +20,6 @@ void Physics::Step(float seconds) {
     Overlaps::Update();
 }
 
-bool Physics::IsAutomatic() { return automatic; }
 void Physics::SetAutomatic(bool on) { automatic = on; }
 
 void Physics::FixedStep() {

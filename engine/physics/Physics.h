@@ -7,7 +7,6 @@ namespace Physics {
 
 /// One step, callbacks included: for scripts, which may make thousands of them inside one call.
 void Step(float seconds);
-bool IsAutomatic();
 void SetAutomatic(bool automatic);
 
 struct Hit {

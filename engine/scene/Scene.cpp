@@ -14,7 +14,6 @@ struct State {
     std::vector<Component*> fixed, frame, late;  // who answers these steps, by creation; null where one is gone
     std::vector<Ref<SceneObject>> parentsToTell;
     std::vector<SceneObject*> dyingObjects;
-    std::vector<Component*> dyingComponents;
     int passes = 0;  // step passes under way
 } scene;
 
@@ -114,42 +113,31 @@ void Scene::Destroy(Ref<SceneObject> object) {
     scene.dyingObjects.push_back(object.Get());
 }
 
-void Scene::Destroy(Ref<Component> component) {
-    if (!component || component->dying_) return;
-    component->dying_ = true;
-    scene.dyingComponents.push_back(component.Get());
-}
-
 void Scene::DestroyNow(Ref<SceneObject> object) {
     if (!object || object->dying_) return;  // it goes anyway, perhaps just now: whoever ends with it may ask for this
     MarkDying(*object);
-    End({object.Get()}, {});
+    End({object.Get()});
 }
 
 void Scene::CarryOutDestructions() {
     // What a destruction callback destroys goes in the same frame.
-    while (!scene.dyingObjects.empty() || !scene.dyingComponents.empty())
-        End(std::exchange(scene.dyingObjects, {}), std::exchange(scene.dyingComponents, {}));
+    while (!scene.dyingObjects.empty()) End(std::exchange(scene.dyingObjects, {}));
 }
 
-void Scene::End(std::vector<SceneObject*> roots, std::vector<Component*> components) {
-    // A thing may have been destroyed by itself and again as a part of its parent.
-    std::unordered_set<const Tracked*> seen;
+void Scene::End(const std::vector<SceneObject*>& roots) {
+    // An object may have been destroyed by itself and again as a part of its parent.
+    std::unordered_set<const SceneObject*> seen;
     std::vector<SceneObject*> objects;
-    std::vector<Component*> unique;
-    auto add = [&](Component* component) {
-        if (seen.insert(component).second) unique.push_back(component);
-    };
+    std::vector<Component*> components;
     auto collect = [&](auto&& self, SceneObject& object) -> void {
         if (!seen.insert(&object).second) return;
         objects.push_back(&object);
-        for (Component* component : object.components_) add(component);
+        components.insert(components.end(), object.components_.begin(), object.components_.end());
         for (SceneObject* child : object.children_) self(self, *child);
     };
     for (SceneObject* root : roots) collect(collect, *root);
-    for (Component* component : components) add(component);
 
-    for (Component* component : unique) {
+    for (Component* component : components) {
         if (std::exchange(component->running_, false)) {
             component->Switched(false);
             Guarded("a component's end", [&] { component->Disabled(); });
@@ -158,14 +146,12 @@ void Scene::End(std::vector<SceneObject*> roots, std::vector<Component*> compone
     }
 
     for (SceneObject* object : objects) object->MarkGone();
-    for (Component* component : unique) component->MarkGone();
+    for (Component* component : components) component->MarkGone();
     for (auto* list : {&scene.fixed, &scene.frame, &scene.late}) {
         for (Component*& component : *list)
             if (component && component->IsGone()) component = nullptr;
         if (scene.passes == 0) std::erase(*list, nullptr);
     }
-    for (Component* component : unique)
-        if (component->object_) std::erase(component->object_->components_, component);
     for (SceneObject* root : roots) {
         if (root->parent_ && root->parent_->IsGone()) continue;
         std::erase(root->parent_ ? root->parent_->children_ : scene.roots, root);
@@ -173,7 +159,7 @@ void Scene::End(std::vector<SceneObject*> roots, std::vector<Component*> compone
     }
     Waits::EndOrphans();
 
-    for (Component* component : unique) Limbo::Add(component);
+    for (Component* component : components) Limbo::Add(component);
     for (SceneObject* object : objects) {
         object->children_.clear();
         object->components_.clear();

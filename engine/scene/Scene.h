@@ -22,7 +22,6 @@ public:
     /// No more callbacks from now on but Destroyed, and look-ups pass it by; references read none from the end of the
     /// frame. Twice does nothing.
     static void Destroy(Ref<SceneObject> object);
-    static void Destroy(Ref<Component> component);
     static void DestroyNow(Ref<SceneObject> object);  ///< for tools
 
     // Looking up, among active objects
@@ -56,7 +55,7 @@ private:
     static void Update(Component& component);
     static void MarkDying(SceneObject& object);
     static void NoteChildren(SceneObject& parent);
-    static void End(std::vector<SceneObject*> objects, std::vector<Component*> components);
+    static void End(const std::vector<SceneObject*>& roots);
     template <class F>
     static void Visit(const SceneObject& object, bool inactiveToo, F&& call);
 };

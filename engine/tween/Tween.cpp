@@ -27,11 +27,7 @@ Tween& Tween::BackAndForth(int ways) {
     SET(backAndForth = true);
 }
 Tween& Tween::Repeat(int times) { SET(ways = times); }
-Tween& Tween::Unscaled() {
-    if (run_) run_->born = Time::UnscaledNow();
-    SET(unscaled = true);
-}
-Tween& Tween::GoesOn() { SET(born -= run_->unscaled ? Time::UnscaledDelta() : Time::Delta()); }
+Tween& Tween::GoesOn() { SET(born -= Time::Delta()); }
 Tween& Tween::OnStart(Action<> callback) { SET(onStart = std::move(callback)); }
 Tween& Tween::OnStep(Action<> callback) { SET(onStep = std::move(callback)); }
 Tween& Tween::OnEnd(Action<> callback) { SET(onEnd = std::move(callback)); }
@@ -40,9 +36,6 @@ Tween& Tween::OnKill(Action<> callback) { SET(onKill = std::move(callback)); }
 bool Tween::IsActive() const { return run_ && run_->active && run_->target; }
 void Tween::Kill() {
     if (IsActive()) run_->Finish(false);
-}
-void Tween::Complete() {
-    if (IsActive()) run_->JumpToEnd();
 }
 
 Wait Tween::Over() const {

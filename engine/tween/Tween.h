@@ -28,7 +28,6 @@ public:
     Tween& Delay(float seconds);                     ///< it reads the value it starts from when the delay ends
     Tween& BackAndForth(int ways = ENDLESS);         ///< 2: there and back
     Tween& Repeat(int times = ENDLESS);
-    Tween& Unscaled();                               ///< no time scale changes its speed
     Tween& GoesOn();                                 ///< takes over from another movement: it moves in this very frame
 
     // Callbacks
@@ -42,7 +41,6 @@ public:
 
     bool IsActive() const;  ///< also during its delay
     void Kill();            ///< stops it in place, without OnEnd
-    void Complete();        ///< jumps to the end; an endless one stops in place
 
     /// Waits until it is over: ended, killed, or its target destroyed. The method goes on in the frame's tween step,
     /// never inside the call that killed it.

@@ -16,7 +16,7 @@ struct TweenRun {
     Easing easing = DEFAULT_EASING;
     std::function<float(float)> curve;
     int ways = 1;
-    bool backAndForth = false, unscaled = false;
+    bool backAndForth = false;
     Action<> onStart, onStep, onEnd, onKill;
 
     double born = 0;

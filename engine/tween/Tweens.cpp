@@ -239,11 +239,6 @@ void Tweens::Kill(Ref<const Tracked> target) {
 void Tweens::Complete(Ref<const Tracked> target) {
     ForEachOf(target, [](TweenRun& run) { run.JumpToEnd(); });
 }
-bool Tweens::IsActive(Ref<const Tracked> target) {
-    bool any = false;
-    ForEachOf(target, [&](TweenRun&) { any = true; });
-    return any;
-}
 int Tweens::Count() { return int(live.size()); }
 
 void Tweens::Step() {
@@ -251,7 +246,7 @@ void Tweens::Step() {
         TweenRun& run = *live[i];
         if (!run.target) run.Forget();
         if (!run.active || run.driven) continue;
-        if (run.Advance((run.unscaled ? Time::UnscaledNow() : Time::Now()) - run.born)) run.Finish(true);
+        if (run.Advance(Time::Now() - run.born)) run.Finish(true);
     }
     // Methods that waited go on once the list is in order again: they may start and kill what they like.
     std::vector<Signal> over;

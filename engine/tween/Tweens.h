@@ -72,8 +72,7 @@ Tween Sequence(const std::vector<Tween>& tweens);
 // All tweens of a target
 
 void Kill(Ref<const Tracked> target);      ///< in place: their OnKill runs, their OnEnd does not
-void Complete(Ref<const Tracked> target);  ///< jumps to their ends first and runs both
-bool IsActive(Ref<const Tracked> target);
+void Complete(Ref<const Tracked> target);  ///< jumps to their ends first and runs both; endless ones stop in place
 
 // The frame loop's side
 

@@ -129,9 +129,9 @@ TEST_F(AnimationTest, EveryEventComesOnceHoweverLongTheFrames) {
         EXPECT_EQ(Told(), "start a b end tick ") << c.frame;
         for (int i = 0; i < 2; ++i) Frame::Step(0.1);
         EXPECT_EQ(Told(), "tick tick tick tick ");
-        Scene::Destroy(Ref<Component>(figure->Get<Animator>()));
-        Frame::Step();
-        Told();
+        Scene::Destroy(figure);
+        figure = Scene::Create("figure");
+        acted = figure->Add<Acted>();
     }
 }
 

@@ -36,8 +36,6 @@ TEST_F(DialogsTest, OneIsShownAndTheOthersWaitInOrder) {
     EXPECT_EQ(Told(), "a yes b no ");
     Dialogs::Show(Ask("c"));
     Dialogs::Show(Ask("d"));
-    Dialogs::ShowAtOnce(Ask("e"));
-    EXPECT_EQ(Dialogs::Shown()->title, "e");
     Dialogs::CloseAll();
     Dialogs::Answer(true);
     EXPECT_EQ(Told(), "") << "what was closed is not answered";

@@ -85,7 +85,7 @@ TEST_F(FilesTest, StoredValuesComeBackWithTheirTypes) {
     Store::Save();
     ProgramLoad_Store();
 
-    EXPECT_TRUE(Store::Has("zero"));
+    EXPECT_EQ(Store::GetInt("zero", 7), 0);
     EXPECT_EQ(Store::GetInt("int", 7), -42);
     EXPECT_EQ(Store::GetFloat("float"), 0.1f);
     EXPECT_EQ(Store::GetText("text"), wild);
@@ -98,7 +98,7 @@ TEST_F(FilesTest, StoredValuesComeBackWithTheirTypes) {
     Store::SetInt("Accepted_CGU", 1);
     Store::Save();
     ProgramLoad_Store();
-    EXPECT_FALSE(Store::Has("int"));
+    EXPECT_EQ(Store::GetInt("int", 7), 7);
     EXPECT_EQ(Store::GetInt("Accepted_CGU"), 1);
 }
 

@@ -69,7 +69,6 @@ TEST_F(TweenTest, AllTweensOfATargetStopInPlaceOrAtTheirEnds) {
     float x = object.LocalPosition().x;
     Tweens::Kill(object);
     EXPECT_EQ(watcher.Told(), "start kill ");
-    EXPECT_FALSE(Tweens::IsActive(object));
     Frames(1);
     EXPECT_EQ(object.LocalPosition().x, x);
     EXPECT_EQ(watcher.Told(), "resumed ");
@@ -163,15 +162,6 @@ TEST_F(TweenTest, ASequenceRunsUnderOneEasing) {
     EXPECT_EQ(object.LocalPosition(), Vec3(10, 10, 0));
     EXPECT_FALSE(both.IsActive() || first.IsActive() || second.IsActive());
     EXPECT_EQ(Tweens::Count(), 0);
-}
-
-TEST_F(TweenTest, TimeScaleStopsOnlyScaledOnes) {
-    Time::SetScale(0);
-    Tweens::MoveLocalX(object, 1, 0.1f);
-    Tweens::MoveLocalY(object, 1, 0.1f).Unscaled();
-    Frames(6);
-    EXPECT_EQ(object.LocalPosition(), Vec3(0, 1, 0));
-    Time::SetScale(1);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Action.h"  // before the Hold below, as it means another one
 #include "engine/core/Task.h"
 #include "engine/math/Vector.h"
 

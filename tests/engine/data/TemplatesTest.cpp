@@ -334,17 +334,16 @@ TEST_F(TemplatesTest, CopiesFollowInnerReferencesAndKeepCurrentValues) {
 TEST_F(TemplatesTest, CallsMethodsByName) {
     Ref<SceneObject> root = Make("Porte\n- Voisine: Porte");
     Ref<Porte> porte = root->Get<Porte>();
-    EXPECT_TRUE(SendMessage("essai", "Dire", "oui"));
+    EXPECT_TRUE(CallMethod(*root, "Dire", "oui"));
     EXPECT_EQ(porte->recu, "oui");
     Frame::Step();
     EXPECT_EQ(porte->recu, "oui!") << "a method that waits runs on";
-    EXPECT_TRUE(CallMethod(*porte, "Regler", "Ouverte"));
+    EXPECT_TRUE(CallMethod(*root, "Regler", "Ouverte"));
     EXPECT_EQ(porte->etat, Porte::Etat::Ouverte);
     EXPECT_TRUE(CallMethod(*root, "Compter", 3.0f));
     EXPECT_EQ(porte->ouvertures, 3);
-    EXPECT_FALSE(CallMethod(*porte, "Partir"));
-    EXPECT_THROW(CallMethod(*porte, "Compter", "beaucoup"), Failure);
-    EXPECT_FALSE(SendMessage("personne", "Dire", "oui"));
+    EXPECT_FALSE(CallMethod(*root, "Partir"));
+    EXPECT_THROW(CallMethod(*root, "Compter", "beaucoup"), Failure);
 }
 
 TEST_F(TemplatesTest, AnimationsWriteMembersByPath) {
