@@ -9,7 +9,7 @@ struct InfoSlotCashmode;
 /// What the pusher asks besides launches.
 class ActionsMerge {
 public:
-    static void MajJetons(const Action<>& OnComplete);  ///< fetches the free tokens that are due
+    static void MajJetons(const Action<>& OnComplete);  ///< fetches the free tokens that are due; not used yet
     static void LancerCashmode(const Action<InfoSlotCashmode>& OnComplete);  ///< the next spin of the money box's slot, at once
 
     // Until the next reset

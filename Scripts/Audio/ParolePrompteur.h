@@ -11,7 +11,7 @@ class HttpRequest;
 enum class TTSEndpoint { OPEN_AI, UNREAL };
 
 /// Asks an outside service to speak a text. The build's settings name the services and their keys; without them, and after
-/// any failure, there is no clip.
+/// any failure, there is no clip. The game asks for no voice yet.
 class ParolePrompteur {
 public:
     using Clip = std::shared_ptr<const AudioClip>;

@@ -24,8 +24,8 @@ struct WordInfo {
     std::string securedword;  ///< with <nobr> around what must stay on one line
     int charCount = 0;        ///< letters, digits and underscores
     int length = 0;
-    double duration = 0;      ///< seconds
-    std::string ToString() const;
+    double duration = 0;           ///< seconds
+    std::string ToString() const;  ///< not used yet
 };
 
 /// A text that is read out: it shows as much as its box holds, and lights each word as it is spoken. Its pace is that of a
@@ -37,8 +37,8 @@ public:
     void Lire(std::string txt) { PlayText(std::move(txt)); }  ///< for templates
     Task<> PlayTextWithSound(std::string txt, ParolePrompteur::Clip sound) { return PlayTextWithSound(std::move(txt), {}, std::move(sound)); }
     Task<> PlayTextWithSound(std::string txt, Action<> OnStart, ParolePrompteur::Clip sound);
-    Task<> GetSoundAndPlayTextStream(std::string txt, Action<> OnStart = {});
-    void LoadMusicAndPlay(std::string url) { Jouer(std::move(url)); }
+    Task<> GetSoundAndPlayTextStream(std::string txt, Action<> OnStart = {});  ///< not used yet
+    void LoadMusicAndPlay(std::string url) { Jouer(std::move(url)); }          ///< not used yet
     void StopText();
 
     Action<bool, bool> ForceMeshUpdateFunction;  ///< lays the text out in place of the text's own way
@@ -50,9 +50,9 @@ public:
     // Words and pieces of the text that was prepared last
 
     std::vector<WordInfo> Mots() const;
-    const std::vector<std::string>& Morceaux() const { return TxtChunks; }
+    const std::vector<std::string>& Morceaux() const { return TxtChunks; }  ///< only tests use it yet
     void PrepareText(const std::string& text, float dureeTotale);
-    float DureeTotale() const { return _dureeTotale; }
+    float DureeTotale() const { return _dureeTotale; }  ///< only tests use it yet
 
 private:
     WordInfo GetNextWordInfo(int index, bool searchShortQuotes) const;

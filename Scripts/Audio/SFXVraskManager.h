@@ -22,6 +22,6 @@ enum class VraskSFX {
 };
 class SFXVraskManager : public SFXFamille<VraskSFX> {
 public:
-    static void LancerCompteARebours(float offset);  ///< from this second on
-    static Task<> ArreterCompteARebours(int delayms);
+    static void LancerCompteARebours(float offset);    ///< from this second on; not used yet
+    static Task<> ArreterCompteARebours(int delayms);  ///< not used yet
 };

@@ -10,7 +10,7 @@ class DefilementGagnantsPar3 : public AsyncBehaviour {
     COMPONENT(DefilementGagnantsPar3)
 public:
     void Init();    ///< there must be as many winners as cards
-    void Unload();  ///< its cards drop their photos
+    void Unload();  ///< its cards drop their photos; not used yet
     void ResetTimerDeplacement() { timerDefilement = 0; }
 
     void FrameStep() override;

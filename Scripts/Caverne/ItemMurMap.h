@@ -14,7 +14,7 @@ class ItemMurMap : public Component {
 public:
     void Init(bool hasKey);
     Task<> MajHasKey();  ///< a key has come in: it turns
-    void ResetHasKey();
+    void ResetHasKey();  ///< not used yet
     void DisplaySerrureBlanc(bool active);
     void PlayExplosion();
     SceneObject& GetCle() const;

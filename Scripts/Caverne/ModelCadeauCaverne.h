@@ -27,7 +27,7 @@ struct ModelCadeauCaverne {
     int coutDeblocage() const { return Prix * 100; }  ///< in gold
     std::string nom() const;
     std::string nomLong() const;
-    std::string description() const;  ///< on one line
+    std::string description() const;  ///< on one line; not used yet
     std::string UrlImage_BIG() const;
 
     // Once it is won: how its delivery stands, and what the player can do about it; empty for nothing
@@ -36,7 +36,7 @@ struct ModelCadeauCaverne {
     std::string GetBoutonEtatCadeau() const;
     void ActionEtatCadeau(const Action<>& OnComplete) const;  ///< shows the page for it, when there is one
 
-    std::string ToString() const;
+    std::string ToString() const;  ///< only tests use it yet
 
     int statusGain = -1, sousStatusGain = -1;  ///< of the delivery, as the server numbers it
     std::string urlDocuments;

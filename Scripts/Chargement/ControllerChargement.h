@@ -19,8 +19,8 @@ public:
     static void ChangeLangue(const std::string& langue, bool force, bool maj, const Action<>& onChanged, bool resetApresMaj);
     /// Asks again for the player's choice that a restart has cut off; false when there is none.
     static bool RedemanderLangue(const Action<>& onChanged);
-    static void RemoveListenerLangue(const Action<>& onChanged);
-    static CustomEvent langueOK;  ///< the texts of the chosen language are there
+    static void RemoveListenerLangue(const Action<>& onChanged);  ///< not used yet
+    static CustomEvent langueOK;                                  ///< the texts of the chosen language are there
 
     // Pictures. What cannot be had is answered by none.
 

@@ -12,7 +12,7 @@ public:
     void ActivateTrail(bool active, bool isTuyau = true);  ///< inside a pipe, or in the open
     void ActivateSortingGroup(bool active, int order = -1);  ///< above other sprites; -1: as usual
     void DisplayFXGainTirelire(bool active);
-    bool isTrailActive() const;
+    bool isTrailActive() const;  ///< not used yet
 
 private:
     Ref<TrailRenderer> _trailRenderer, _trailRendererDehors;  ///< in a pipe, in the open

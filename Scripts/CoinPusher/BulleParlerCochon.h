@@ -38,9 +38,9 @@ public:
     // Placing it by hand
 
     void PositionBulleMilieu(Vec3 positionCochon, EmplacementBulle emplacement, std::optional<Vec2> offset = {});
-    void AfficherBulle();  ///< pops it up
-    void TestBulle(const SceneObject& pos, EmplacementBulle picot);
-    void AfficheBonPicot(const SceneObject& posCochon);  ///< the tip that points up or down at it
+    void AfficherBulle();                                            ///< pops it up
+    void TestBulle(const SceneObject& pos, EmplacementBulle picot);  ///< not used yet
+    void AfficheBonPicot(const SceneObject& posCochon);              ///< the tip that points up or down at it; not used yet
     void SetPosPicot(EmplacementBulle emplacementBulle, Vec3 newPos);
 
     void Created() override;

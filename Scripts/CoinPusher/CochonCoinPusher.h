@@ -51,7 +51,7 @@ public:
     static Task<Shared<AnimationClip>> LoadAnimationClip(AnimeCochon anime);  ///< with its pictures
     static void CleanClips();  ///< drops those that nobody asked for of late
     static std::string GetNomAnime(int index);
-    static AnimeCochon GetRandomAnimeCochon();
+    static AnimeCochon GetRandomAnimeCochon();  ///< not used yet
 
 private:
     CancelSource NouvelleDemande(float maxDuration);

@@ -26,5 +26,5 @@ struct GainSlotCP {
     /// [type, value, count], where the count may be missing; a shorter list is no gain.
     static std::optional<GainSlotCP> FromList(const std::vector<int>& liste);
     static std::vector<GainSlotCP> ListeFrom(const std::vector<std::vector<int>>& listes);
-    std::string ToString() const;
+    std::string ToString() const;  ///< not used yet
 };

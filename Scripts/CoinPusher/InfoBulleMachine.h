@@ -26,8 +26,8 @@ public:
     void FocusMachine(const std::string& texte, const Action<>& onComplete);
     void EnleverFocusMachine();
 
-    void ForceActionTuto();  ///< the tutorial waits for a tap on it: nothing else takes one
-    Task<> AfficherBulleAccuPleinAsync();
+    void ForceActionTuto();                ///< the tutorial waits for a tap on it: nothing else takes one
+    Task<> AfficherBulleAccuPleinAsync();  ///< not used yet
 
     void InitInfo(int niveau) { _niveau = niveau; }
     void SetValeurBilles(int valeur) { _valeur = valeur; }

@@ -61,7 +61,7 @@ public:
     void ResetNiveau(bool hasTuto = false);  ///< at rest: arrows lead to the next launch
     void StopAnimationFleche();
     void CacherFleches();
-    void AfficherFleches();
+    void AfficherFleches();             ///< not used yet
     void AnimIncrementeStartMachine();  ///< a ball from the level above has arrived
     void StopAimStartMachine();         ///< the last one has
     void PlayMusicWinBox();
@@ -84,8 +84,8 @@ public:
 
     // Built into the level
 
-    void RecupMachinesNiveau();  ///< knows the machines that stand below it
-    void RecupIdFin();           ///< and these the ways that lie below them
+    void RecupMachinesNiveau();  ///< knows the machines that stand below it; only tests use it yet
+    void RecupIdFin();           ///< and these the ways that lie below them; only tests use it yet
     std::vector<Ref<MachineCoinPusher>> _machineCoinPushers;
     Ref<StartMachine> _startMachine;
     Ref<MachineTirelire> machineTirelire;

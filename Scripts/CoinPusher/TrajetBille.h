@@ -58,11 +58,11 @@ public:
     bool IsSameId(const std::string& id) const;
     bool IsSameIdMachineFin(const std::string& id) const;
     Ref<MachineCoinPusher> GetMachine() const { return _idMachineDepart; }
-    void RecupMachineId();  ///< it ends at the machine that it is part of
+    void RecupMachineId();  ///< it ends at the machine that it is part of; not used yet
 
-    float GetSpeed() const;
-    float lastSpeed = 0;  ///< of the last ball that came to the end
-    static float gravite;  ///< for all ways
+    float GetSpeed() const;  ///< not used yet
+    float lastSpeed = 0;     ///< of the last ball that came to the end
+    static float gravite;    ///< for all ways
 
     // Authored, or set by who builds the level
 

@@ -18,7 +18,7 @@ public:
     void AfficheOverlay();  ///< the dark screen alone, at once, before it opens
     /// ONCOMPLETEINTERACTION runs when it closes, unless it ends with pearls: their flight brings the player to his level.
     void Open(const EtapeTuto& sequenceTuto, const Action<>& onCompleteInteraction);
-    void TestMinuteGrumbo();  ///< lays out the timed bonus, to look at it
+    void TestMinuteGrumbo();  ///< lays out the timed bonus, to look at it; not used yet
 
     void Created() override;
     void FrameStep() override;

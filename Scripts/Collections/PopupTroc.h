@@ -27,7 +27,7 @@ public:
 
     /// INIT fills it, once it is there; it may close it at once. Nothing happens while one of this sort shows.
     static Task<> Ouvrir(Sorte sorte, Action<> onClose, Action<Ref<PopupTroc>> init);
-    static void FermerPopup(Sorte sorte);  ///< the one that shows, if any
+    static void FermerPopup(Sorte sorte);  ///< the one that shows, if any; not used yet
 
     // What they show
 

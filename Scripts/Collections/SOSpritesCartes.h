@@ -19,7 +19,7 @@ public:
     const Shared<Sprite>& GetEmbleme(int id) const;             ///< what this card shows; ids count from 1
     const Shared<Sprite>& GetFondsCartesBiais(int type) const;  ///< as it sticks out of a chest
     const Shared<Sprite>& GetFondCarteGrise() const { return fondCarteGrise; }
-    std::string GetMaterialCarte(int type) const;               ///< its name, for a tag
+    std::string GetMaterialCarte(int type) const;  ///< its name, for a tag; not used yet
     const Shared<Material>& GetMaterialTexteCarte(int type) const;  ///< of its number; -1: grey, any other: of an empty card
 
     // Chests, by their offer

@@ -10,7 +10,7 @@ struct ImpressionDatas;
 /// The ids of the adverts' services, from the build's settings; all may be empty: then there are no adverts.
 struct AdImplementationSettings {
     std::string AndroidAppId, IOSAppId, AppLovinSDKKey, AndroidAdmobId, IOSAdmobId;
-    bool IsValide() const;
+    bool IsValide() const;  ///< not used yet
     static AdImplementationSettings Get();
 };
 

@@ -16,8 +16,8 @@ public:
     static void SendLogin();
     static void SendEvent(const std::string& name);
     static void SendPurchase(const std::string& currency, float revenue);
-    static bool CanAfficheDemandeTracking();
-    static void AfficherDemandeTracking(const Action<int>& callback);
+    static bool CanAfficheDemandeTracking();                           ///< not used yet
+    static void AfficherDemandeTracking(const Action<int>& callback);  ///< not used yet
     static void MajPushID(const std::string& token);
     static void SetGDPRResult(bool consented);
     static void SetIOSConversionValue(int value);

@@ -24,6 +24,7 @@ public:
     static void OnDeepLinkUrl(const std::string& link);  ///< the game's server
     static void SetNotifDeeplink(const std::string& link);  ///< a notification: never takes another's place
     static void OnDeferredDeepLink(const std::string& link);  ///< led to the installation
+    /// Only tests use it yet.
     static void OnInstallReferrer(const std::string& referrer);  ///< the store's text on how the player came
     static std::string GetDeferrerdDeeplink();
     static std::string GetInstallReferrerLink();

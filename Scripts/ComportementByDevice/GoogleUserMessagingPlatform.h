@@ -18,32 +18,32 @@ public:
     };
 
     static void Initialize(const Action<::ConsentStatus>& OnComplete);
-    static void SetOnStatusChangedListener(const Action<::ConsentStatus>& listener);
+    static void SetOnStatusChangedListener(const Action<::ConsentStatus>& listener);  ///< not used yet
 
     // The form. Whoever asked for it is told once it is gone, however that came, and also when it never shows
 
     static bool IsFormAvailable();
     static bool IsFormRequired();
     static void ShowForm(const Action<>& onClosed = {});
-    static void ShowFormIfRequired(const Action<bool>& onComplete);  ///< whether it was shown
+    static void ShowFormIfRequired(const Action<bool>& onComplete);  ///< whether it was shown; not used yet
 
     // What was answered
 
     static bool IsGDPRRequired();  ///< the law of the player's country asks for the form
     static bool CanShowAds();
     static bool CanShowPersonalizedAds();
-    static bool GetCanRequestAds();
+    static bool GetCanRequestAds();  ///< not used yet
     static bool GetConsentForVendor(int id);
     static bool GetConsentForAdditional(int id);
-    static bool UserConsentedAll(const std::vector<int>& vendorIds, const std::vector<int>& externalIds);
+    static bool UserConsentedAll(const std::vector<int>& vendorIds, const std::vector<int>& externalIds);  ///< not used yet
     static bool GetAnalyticsAdStorage();
     static bool GetAnalyticsAdUserData();
     static bool GetAnalyticsAdPersonalization();
 
-    static std::string GetPurposeConsent();
-    static std::string GetPurposeLegitimateInterest();
+    static std::string GetPurposeConsent();             ///< not used yet
+    static std::string GetPurposeLegitimateInterest();  ///< not used yet
     static std::string GetVendorConsent();
-    static std::string GetVendorLegitimateInterest();
+    static std::string GetVendorLegitimateInterest();  ///< not used yet
     static std::string GetAddtlConsent();
 
     static ::ConsentStatus ConsentStatus;

@@ -21,14 +21,14 @@ public:
     };
     /// False when it is the current music already.
     bool PlayMusic(int id, const std::string& url, float volume, const Lecture& lecture);
-    int GetCurrentPlaying() const { return isPlaying; }
+    int GetCurrentPlaying() const { return isPlaying; }  ///< not used yet
 
     void Init();  ///< silence, and failed downloads are forgotten
     void StopMusic();
-    void PauseMusic() { Courante().source.Pause(); }
-    void ResumeMusic() { Courante().source.Resume(); }
-    void FadeOutCurrentMusic();  ///< it plays on unheard
-    void FadeInCurrentMusic();
+    void PauseMusic() { Courante().source.Pause(); }    ///< not used yet
+    void ResumeMusic() { Courante().source.Resume(); }  ///< not used yet
+    void FadeOutCurrentMusic();                         ///< it plays on unheard; not used yet
+    void FadeInCurrentMusic();                          ///< not used yet
     void SetVolume(float value);
     Task<> PreloadMusics(std::vector<std::string> urls, Action<float> onPreloadProgress, Action<> onPreloadComplete);
 

@@ -8,8 +8,8 @@ struct SignInWithAppleOrGoogleSettings {
     std::string APP_URL_SCHEME, URL_APPLECONNECT_REDIRECT, APPLECONNECT_CLIENT_ID;
     std::string APPLECONNECT_SCOPE;  ///< words with blanks between them
     std::string Google_WebClientID, Google_IosClientID;
-    std::string Google_IosClientScheme() const;  ///< the id's parts, the last one first
-    bool IsValide() const;
+    std::string Google_IosClientScheme() const;  ///< the id's parts, the last one first; not used yet
+    bool IsValide() const;                       ///< not used yet
     static SignInWithAppleOrGoogleSettings Get();
 };
 

@@ -22,6 +22,6 @@ public:
 
     static void AndroidUpdateReadyToDownload(float mintime);
     static void AndroidUpdateReadyToInstall(float mintime);
-    static void TryUpdateFlex();
+    static void TryUpdateFlex();  ///< not used yet
     static Task<> DoInstallUpdateWaiting();
 };

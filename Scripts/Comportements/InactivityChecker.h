@@ -11,13 +11,13 @@ public:
     // Idle time
 
     static void StartInactivityCheck();  ///< from the first view on
-    static void StopInactivityCheck();
+    static void StopInactivityCheck();   ///< not used yet
     static void PauseInactivityCheck();
     static void ResumeInactivityCheck();
     static void ResetInactiveTime();
     /// Ten more minutes. With a number of inputs these end them; otherwise none does.
     static void ExtendInactivityCheck(int orNbClicks);
-    static float GetInactiveTime();
+    static float GetInactiveTime();  ///< only tests use it yet
 
     // Names of what took the player out of the game: while there is one, coming back late does not restart the game
 

@@ -35,7 +35,7 @@ protected:
     NameId animGainGoldID = "animGainGold";  ///< played first
 
 private:
-    Task<> ContinuerAnim();
+    Task<> ContinuerAnim();  ///< not used yet
     void Detruire();
     Action<> Reset() { return {this, &AnimGainGold::Detruire}; }
 

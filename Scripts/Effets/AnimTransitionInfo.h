@@ -23,5 +23,5 @@ struct AnimTransitionInfo {
     void CallOnComplete() {
         if (!std::exchange(OnCompleteCalled, true)) OnComplete();
     }
-    std::string ToString() const;
+    std::string ToString() const;  ///< not used yet
 };

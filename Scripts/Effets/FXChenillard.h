@@ -27,7 +27,9 @@ public:
 
     void SetCycles(std::vector<CycleChenillard> show);
     void SetCycle(const CycleChenillard& cycle) { SetCycles({cycle}); }
+    /// Not used yet.
     void SetMonte(float speed, bool yoyo) { SetCycle({.speed = speed, .type = TypeAnimeChenillard::Monte, .Yoyo = yoyo}); }
+    /// Not used yet.
     void SetTourneEnRond(float speed, bool yoyo) {
         SetCycle({.speed = speed, .type = TypeAnimeChenillard::TourneEnRond, .Yoyo = yoyo});
     }

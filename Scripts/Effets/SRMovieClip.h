@@ -38,7 +38,7 @@ public:
     void Resume() { IsPlaying = true; }
 
     bool isPlaying() const { return IsPlaying; }
-    bool isReverse() const { return IsReverse; }  ///< as configured; a yoyo may be on its way back
+    bool isReverse() const { return IsReverse; }  ///< as configured; a yoyo may be on its way back; not used yet
     int getFrame() const { return _frame; }
 
     // The played part of the list. An end of 0 means the last sprite.
@@ -50,9 +50,10 @@ public:
 
     // Called when a step lands on a frame, in the order in which they were added
 
+    /// Only tests use it yet.
     void AddFrameEvent(int frame, Action<> callback) { FrameEvents[frame].push_back(std::move(callback)); }
-    void RemoveFrameEvents(int frame) { FrameEvents.erase(frame); }
-    void RemoveFrameEvent(int frame, const Action<>& callback);
+    void RemoveFrameEvents(int frame) { FrameEvents.erase(frame); }  ///< not used yet
+    void RemoveFrameEvent(int frame, const Action<>& callback);      ///< only tests use it yet
 
     std::vector<Shared<Sprite>> Sprites;
     bool IsReverse = false;

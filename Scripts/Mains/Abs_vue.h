@@ -52,8 +52,8 @@ public:
     /// offered to sign in. AFTER is told whether the player may.
     static void ActionSociale(const Action<bool>& After, bool repasse, const Action<>& onNoConnected, ActionsSociales typeAction,
                               bool needProfilSocial);
-    static void AfficheRankingIfConnected(bool connected);
-    static void OkPourAffichagePopupRanking();
+    static void AfficheRankingIfConnected(bool connected);  ///< not used yet
+    static void OkPourAffichagePopupRanking();              ///< not used yet
 
     void Created() override;
     void Started() override { StartedOK = true; }

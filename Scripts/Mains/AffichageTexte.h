@@ -29,7 +29,7 @@ public:
                                      float MovY = 0);
     static void AfficheMessage(const Message& texte, const Color& couleur, const Vec3& start, float DelayFade = -1,
                                float TempsMonter = -1, float MovY = 0);
-    static void StopMessage();
+    static void StopMessage();  ///< not used yet
 
     void Created() override;
 

@@ -22,12 +22,12 @@ public:
     static bool IsLoginOK;  ///< the first view after the login has started
     static void StartLogin();
     static void OnLoginComplete(bool success);
-    static void InitAds();                 ///< adverts, unless the player is spared them, and who brought him here
-    static void AfficheVueStart();         ///< leaves the login view for the home view
-    static void DoDeco(bool unloadScene);  ///< disconnects and brings all session state back
-    static void ResetGame();               ///< disconnects and starts again from login
-    static void ResetSansJoueur();         ///< the same, and the device forgets who played
-    static void RechargerLaVue() { ResetGame(); }
+    static void InitAds();                         ///< adverts, unless the player is spared them, and who brought him here
+    static void AfficheVueStart();                 ///< leaves the login view for the home view
+    static void DoDeco(bool unloadScene);          ///< disconnects and brings all session state back
+    static void ResetGame();                       ///< disconnects and starts again from login
+    static void ResetSansJoueur();                 ///< the same, and the device forgets who played
+    static void RechargerLaVue() { ResetGame(); }  ///< not used yet
     static void QuitApp();
     static void OnSocketMessage(const std::string& text);  ///< what the server pushes, over any channel
 
@@ -37,7 +37,7 @@ public:
     static void StartAutoReset();
     static void ProlongerAutoReset();  ///< a reply has come: the clock begins anew, if it runs
     static void StopAutoReset();
-    static void ForceStopAutoReset() { StopAutoReset(); }
+    static void ForceStopAutoReset() { StopAutoReset(); }  ///< not used yet
     static void AutoReset();
 
     // Around a change of view, for Navigation
@@ -55,8 +55,8 @@ public:
     static Ref<Abs_vue> CurVue() { return curVue; }
     static void UpdateView();  ///< the current view and pop-up read the models again
     static void UpdateViewApresAchat(bool majCompteurs);
-    static void BoutiqueMaj();
-    static void OnBeforeExitView();
+    static void BoutiqueMaj();       ///< not used yet
+    static void OnBeforeExitView();  ///< not used yet
     static void OnPopupShow();
     static void OnPopupHide();
     static void OnChangeLangue();
@@ -86,7 +86,7 @@ public:
     static void SeVolumeSFX(int percent);
     static void MajMusicVolume();
     static std::string GetOfflineTextLang(const std::string& lang);  ///< the built-in text table, as JSON text
-    static void ShakeCamera(float p, float t, float delay);
+    static void ShakeCamera(float p, float t, float delay);          ///< not used yet
 
     void Created() override;
     void Started() override { Demarrer(); }

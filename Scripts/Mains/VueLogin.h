@@ -17,7 +17,7 @@ public:
     static Ref<VueLogin> Instance;
 
     static void AfficheModeLoading();
-    static void AfficheModeLogin();
+    static void AfficheModeLogin();                         ///< only tests use it yet
     static void AfficheModeCGU(const Action<>& onAccepte);  ///< the terms
     static void MasquerLoading();                           ///< fades out: another view has taken over
     static Ref<VueLogin> GetVueLoading();

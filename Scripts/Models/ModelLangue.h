@@ -16,7 +16,7 @@ public:
     std::string iso_drapeau;  ///< the code of its flag
     std::vector<std::pair<std::string, std::string>> iso_drapeau_alt;  ///< another flag by locale
     const std::string& GetDrapeau(const std::string& locale) const;
-    std::string ToString() const;
+    std::string ToString() const;  ///< not used yet
 
     static constexpr std::array ListeLanguesINAPP = {"fr", "en", "es", "de", "it", "pt", "tr", "pl", "sv"};
     static std::vector<ModelLangue> ListeLangues;  ///< what the server offers

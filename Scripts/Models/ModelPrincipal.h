@@ -34,7 +34,7 @@ public:
     struct ErreurService {
         std::string msg;
         int code = 0;
-        std::string ToString() const;
+        std::string ToString() const;  ///< not used yet
     };
 
     static void Init();  ///< a new session id
@@ -88,6 +88,7 @@ public:
     // Money-box amounts
 
     static std::string FormatTirelire(float value, bool fixe);
+    /// Not used yet.
     static std::string FormatCentTirelire(int value, bool fixe) { return FormatTirelire(float(value) / 100, fixe); }
 
 private:

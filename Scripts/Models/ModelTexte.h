@@ -61,7 +61,7 @@ public:
     static constexpr std::array<const char*, 3> MULTIBONUS_NOMS_JEUX = {
         "<nobr>Zelto Carnel</nobr>", "<nobr>Zelto Vrask</nobr>", "<nobr>Grumbo Zelto</nobr>"};
     static constexpr std::array<const char*, 3> MULTIBONUS_CLES_JEUX = {"zeltocarnel", "zeltovrask", "grumbozelto"};
-    static const char* MULTIBONUS_NOMS_JEUX_BY_NAME(std::string_view key);  ///< empty for an unknown key
+    static const char* MULTIBONUS_NOMS_JEUX_BY_NAME(std::string_view key);  ///< empty for an unknown key; not used yet
 
 private:
     static std::string Counted(int nombre, int id) { return GetTexteNombre(nombre, GetTexte(id)); }

@@ -28,8 +28,8 @@ public:
 
     void InitCompteurs();  ///< the header comes
     void ResetHeader();
-    float GetOffsetCompteurs() const { return _OffsetCompteurs; }
-    Vec3 GetPosBouton() const;
+    float GetOffsetCompteurs() const { return _OffsetCompteurs; }  ///< not used yet
+    Vec3 GetPosBouton() const;                                     ///< not used yet
 
     void Enabled() override { OnResize(false); }
 

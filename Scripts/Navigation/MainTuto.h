@@ -23,7 +23,7 @@ public:
     /// Asked before it shows, with what it must call to let it show or not.
     static Action<Action<bool>> onBeforeShowMainTuto;
 
-    // At a place that is named first
+    // At a place that is named first; not used yet
 
     static void PrepareMain(Ref<SceneObject> position);
     static Ref<SceneObject> GetPositionPrepare();
@@ -38,8 +38,8 @@ public:
 
     static void PauseMainTuto();
     static void ResumeMainTuto();
-    static float InactiveTime();  ///< seconds without a touch
-    static void SetInactiveTime(float seconds);
+    static float InactiveTime();                 ///< seconds without a touch; not used yet
+    static void SetInactiveTime(float seconds);  ///< not used yet
 
     void Created() override;
     void Enabled() override;

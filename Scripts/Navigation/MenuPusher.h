@@ -14,6 +14,7 @@ class SpriteScrollController;
 class MenuPusher : public Component {
     COMPONENT(MenuPusher)
 public:
+    /// Only tests use it yet.
     void Init(const Action<>& onClose, const Action<int>& onSelectItem, const Action<>& onOpenZeltoGames);
     void OpenMenu(int nivActu);
     void CloseMenu();
@@ -23,7 +24,7 @@ public:
     void OpenZeltoGames();
     void OpenSettings();
     void OpenRanking();
-    void OnChangeLangue();
+    void OnChangeLangue();  ///< not used yet
 
     void Created() override;
     void Destroyed() override;

@@ -32,12 +32,12 @@ public:
     static void ChangeDeVue(TypeVue typeVue);
     static void AfficheVue(TypeVue vue) { ChangeDeVue(vue); }
     static void ChangeToLogin();
-    static void ChangeToCoinPusher() { ChangeDeVue(TypeVue::CoinPusher); }
+    static void ChangeToCoinPusher() { ChangeDeVue(TypeVue::CoinPusher); }  ///< only tests use it yet
     static void ChangeToHome();
-    void BtnHome() { ChangeToHome(); }  ///< for buttons
+    void BtnHome() { ChangeToHome(); }                  ///< for buttons
     static Task<Ref<Abs_vue>> GetVue(TypeVue typeVue);  ///< loads its template; none when there is no such view
-    static Ref<Abs_vue> VueActu();
-    static void DoDeco();  ///< logged out: no view, and the frame as at the start
+    static Ref<Abs_vue> VueActu();                      ///< not used yet
+    static void DoDeco();                               ///< logged out: no view, and the frame as at the start
     static void OnResize();
 
     // Header and footer. SURPOPUP: above pop-ups.
@@ -64,9 +64,9 @@ public:
     static void MajCleHeader();
     static void AfficheCompteurJetonsAuto();  ///< while the shop is open
     static void AfficheCompteurJetons();
-    static void MasquerCompteurJetons();
-    static float GetOffsetCompteurs();
-    static Vec3 GetPosBtnHeader();
+    static void MasquerCompteurJetons();  ///< not used yet
+    static float GetOffsetCompteurs();    ///< not used yet
+    static Vec3 GetPosBtnHeader();        ///< only tests use it yet
 
     // Its menu button and its close button share one place. AFFICHE: whether the close button shows from now on.
 
@@ -74,7 +74,7 @@ public:
     static void ModeBoutonFleche(bool anime, std::optional<bool> affiche = {});
     static void SetActionFleche(const Action<>& onClick);
     static void DisplayBtnFleche(bool active);
-    static void DisplayBtnClose(bool active);
+    static void DisplayBtnClose(bool active);  ///< not used yet
     static bool ButtonHeaderHidden;
     static void MasquerBoutonHeader(bool anime);
     static void AfficherBoutonHeader(bool anime);
@@ -84,8 +84,8 @@ public:
     static Action<> GetResetHeaderFunction(bool anime);  ///< brings the buttons back to how they are now
     static Action<> ActionClose();
     static bool IsModeClose();
-    static bool BoutonCloseIsVisible();
-    static bool BoutonFlecheIsVisible();
+    static bool BoutonCloseIsVisible();   ///< not used yet
+    static bool BoutonFlecheIsVisible();  ///< not used yet
     static void ShowMainTutoChasseAuTresor();
     static void MajPastilleNotifStatic();  ///< the badge on the menu button
 

@@ -9,7 +9,7 @@ class PastilleNotif : public Component {
 public:
     /// More than MAXNB read as "!"; below 1 it hides.
     void SetNB(int nb, int maxnb);
-    int GetNB() const;  ///< 0 while it is not in the scene
+    int GetNB() const;  ///< 0 while it is not in the scene; not used yet
     void Show();
     void Hide();
 

@@ -24,11 +24,12 @@ public:
 
     void StartSimulation(const Action<>& onComplete);
     void StartRecording(const Action<>& onComplete);
-    RecordingData GetRecordingData() const { return {RecordedFrameLength, RecordingDataList}; }
+    RecordingData GetRecordingData() const { return {RecordedFrameLength, RecordingDataList}; }  ///< not used yet
 
     void PlayRecording(const Action<>& OnComplete);
+    /// Not used yet.
     void PlayRecording(const std::vector<RecordingObject>& recordingDataList, int frameCount, const Action<>& OnComplete);
-    void PlayRecording(const RecordingData& recordingData, const Action<>& OnComplete);
+    void PlayRecording(const RecordingData& recordingData, const Action<>& OnComplete);  ///< not used yet
     Task<> PlayAnimation(std::vector<RecordingObject> recordingDataList, int frameCount);
 
     bool CheckAllObjectsHasStopped() const { return HaveStopped(0.01f); }

@@ -25,7 +25,7 @@ public:
     void PlayRecording(const Frames& recordingDataList, const Action<>& OnComplete, const Action<int>& OnFrame = {});
     Task<> PlayAnimation(Frames recordingDataList);
     void SetFrame(const RecordingMultipleFrame& frameInfo, bool DisablePhysics = false);
-    int GetCurrentFrame() const { return RecordedFrameLength; }
+    int GetCurrentFrame() const { return RecordedFrameLength; }  ///< not used yet
     bool CheckAllObjectsHasStopped() const { return HaveStopped(0.1f); }
 
 protected:

@@ -19,7 +19,7 @@ public:
     Trajets GetAllDroite() const { return Joindre(ListeTrajetsDroite); }
     Trajets GetAllGauche() const { return Joindre(ListeTrajetsGauche); }
     /// By its place in the joined lists of a side.
-    std::optional<RecordingDataBille> GetAnime(bool droite, int id) const;
+    std::optional<RecordingDataBille> GetAnime(bool droite, int id) const;  ///< not used yet
 
 private:
     static Trajets Joindre(const std::array<Trajets, 6>& listes);

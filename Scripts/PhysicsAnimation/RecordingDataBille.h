@@ -13,7 +13,7 @@ struct RecordedFrame {
     float Rotation = 0;     ///< degrees
     int ActivableID = -1;   ///< the element that the ball hit, in the recorder's list
 
-    std::string ToString() const;
+    std::string ToString() const;  ///< only tests use it yet
 };
 
 /// The way of one ball through a scene, with what it hit and where it ended.
@@ -26,12 +26,12 @@ struct RecordingDataBille {
     int NbActivationPoussoir = 0;  ///< not kept in files
     std::vector<RecordedFrame> RecordedAnimation;
 
-    std::string ToString() const;
+    std::string ToString() const;  ///< only tests use it yet
 
     /// USEROTATION: whether the file's records have any.
     static RecordingDataBille ReadFromBinary(BinaryReader& reader, bool useRotation);
     static std::pair<int, int> ReadDeltaPosition(int prevPosX, int prevPosY, BinaryReader& reader);
-    static float ReadRotation(BinaryReader& reader);
+    static float ReadRotation(BinaryReader& reader);  ///< not used yet
 };
 
 /// The range that packed values cover, from 0 to their largest.

@@ -44,7 +44,7 @@ public:
     // The current pop-up
 
     static Ref<Abs_PopUp> PopupActu();
-    static bool HasPopup();         ///< one shows, comes or goes
+    static bool HasPopup();         ///< one shows, comes or goes; only tests use it yet
     static bool HasPopupAffiche();  ///< from the first one until none is left
     static bool HasPopupWaiting();
     static bool Contient(typePopUps type);  ///< one of that kind shows or waits
@@ -61,7 +61,7 @@ public:
 
     // All of them
 
-    static void Hide();
+    static void Hide();  ///< not used yet
     static void Show();
     static void HideOverlayPopup();  ///< the dark curtain behind them
 

@@ -33,7 +33,7 @@ public:
     static void SetIsDeco(bool deco);
 
     static int LastActionTime();       ///< device time of the last success that came in good time
-    static int LastActionTimeStart();  ///< device time at which the last attempt was sent
+    static int LastActionTimeStart();  ///< device time at which the last attempt was sent; only tests use it yet
 
     /// A reply's text without the passwords that it may carry, also when it is cut short.
     static std::string SansMotsDePasse(std::string rawdata);

@@ -29,7 +29,7 @@ struct ModelInfoMultibonus {
 
     static ModelInfoMultibonus FromDatas(const Json& datas);
     EtatItemMultibonus GetEtatItem(int jour) const;
-    std::string ToString() const;  ///< for the log
+    std::string ToString() const;  ///< for the log; not used yet
 };
 
 /// The daily bonus that the maker's games share: each day, and in each game, one reward for reaching an objective. Games
@@ -42,8 +42,8 @@ public:
     static void ResetStatics();
 
     static bool BonusActif;
-    static bool AfficheTuto;  ///< its introduction is due, and comes before it
-    static bool CanAfficheMultibonus();
+    static bool AfficheTuto;             ///< its introduction is due, and comes before it
+    static bool CanAfficheMultibonus();  ///< not used yet
     static int NumEtapeMultibonus;
     static int ProchaineRotationDans();  ///< seconds until the next day begins
 
@@ -60,8 +60,8 @@ public:
 
     static std::vector<int> infos_recoltes;  ///< as the server sends them
     static ParamGainsMultibonus GetParamGain(int no_jeu, int jour);
-    static int JeuRecolteEnAttente();  ///< a game whose reward waits, this one first; -1: none
-    static bool HasRecolteEnAttente() { return CanAfficheMultibonus() && JeuRecolteEnAttente() >= 0; }
+    static int JeuRecolteEnAttente();  ///< a game whose reward waits, this one first; -1: none; only tests use it yet
+    static bool HasRecolteEnAttente() { return CanAfficheMultibonus() && JeuRecolteEnAttente() >= 0; }  ///< not used yet
     static int GetJetonsCollectablesToday();
 
     /// What the last request to collect brought.

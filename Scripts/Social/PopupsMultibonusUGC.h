@@ -28,9 +28,10 @@ class PopupsMultibonusUGCNew : public PopupMultibonusUGC {
 public:
     static void AffichePopupMultibonus_INTERNAL(const Action<>& onClose);  ///< asks the server first
     static void Montrer(const Action<>& onClose);                          ///< with what is known
-    static void Reinit();                                                  ///< the same one, with what the server knows now
-    static bool HasPopup();
-    static void DoClosePopup();
+    /// Not used yet.
+    static void Reinit();           ///< the same one, with what the server knows now
+    static bool HasPopup();         ///< not used yet
+    static void DoClosePopup();     ///< not used yet
     static void ForceClosePopup();  ///< at once, and ONCLOSE is not told
 
     void Started() override;
@@ -49,7 +50,7 @@ class PopupsMultibonusUGCInfo : public PopupMultibonusUGC {
 public:
     static std::string TxtWaiting;  ///< the next text
     static void AffichePopupMultibonusInfo(const Action<>& onClose);
-    static bool HasPopup();
+    static bool HasPopup();  ///< not used yet
     static void ForceClosePopup();
 
     void Started() override;

@@ -55,7 +55,7 @@ public:
     void EnableCollider() { SetCollider(true); }
     const Ref<TouchArea>& leCollider() const { return bCollider; }
 
-    bool IsLongPressed() const { return longPressed; }
+    bool IsLongPressed() const { return longPressed; }  ///< not used yet
 
     void Created() override;
 

@@ -24,7 +24,7 @@ public:
     void Enable();
     virtual void Disable();
     const Ref<SpriteScrollController>& GetScroller() const { return scroller; }
-    bool IsScrollStarted() const { return isScrollStarted_; }  ///< the player drags, or his flick glides on
+    bool IsScrollStarted() const { return isScrollStarted_; }  ///< the player drags, or his flick glides on; not used yet
 
     // Who is told
 

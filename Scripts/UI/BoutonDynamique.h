@@ -5,15 +5,15 @@
 class BoutonDynamique : public BoutonSprite {
     COMPONENT(BoutonDynamique)
 public:
-    void SetSpriteBase() override;                 ///< up
-    void SetSpritePush(bool activeGlow = false);   ///< pushed in
-    void SetBtnDynamiqueGris();                    ///< pushed in and grey
-    void DisplayBtnEnclenche(bool active);
-    void BtnPressed() { SetSpritePush(true); }
-    void BtnReleased() { SetSpriteBase(); }
+    void SetSpriteBase() override;                ///< up
+    void SetSpritePush(bool activeGlow = false);  ///< pushed in
+    void SetBtnDynamiqueGris();                   ///< pushed in and grey
+    void DisplayBtnEnclenche(bool active);        ///< not used yet
+    void BtnPressed() { SetSpritePush(true); }    ///< not used yet
+    void BtnReleased() { SetSpriteBase(); }       ///< not used yet
     void DesactivePushBouton(bool active = false);
-    void DesactiveBoutonGrisNormal();              ///< grey, but up
-    void SetBoutonSprite(Shared<Sprite> normal, Shared<Sprite> enfonce);
+    void DesactiveBoutonGrisNormal();                                     ///< grey, but up; not used yet
+    void SetBoutonSprite(Shared<Sprite> normal, Shared<Sprite> enfonce);  ///< not used yet
 
     Action<> BtnDynaPressed, BtnDynaUnpressed;     ///< it was shown pushed in; it was shown up
     bool hasSpriteGris = false;                    ///< its grey is a sprite; otherwise a tint

@@ -41,6 +41,7 @@ public:
     /// These three redraw nothing by themselves.
     void SetSprites(Shared<Sprite> couleurBase, Shared<Sprite> couleurAlt, Shared<Sprite> spriteCouleurGris);
     void SetMaterialInfos(TextMaterialInfo matBase, TextMaterialInfo matAlt, TextMaterialInfo matGris);
+    /// Only tests use it yet.
     void SetTextBouton(Ref<Text> txtBouton, std::string txtBoutonTxt, std::string txtBoutonMatAlt,
                        std::string txtBoutonMatBase = "", std::string txtBoutonMatGris = "ZavEzovari SDF BoutonGris");
     void SetColor(const Color& newColor) { colorBtnBase = newColor, hasSetColor = true; }
@@ -53,7 +54,7 @@ public:
     void SetText(int idtxt, bool adjustLine = true);
     const Ref<Text>& texte() const { return TxtBouton; }
     /// Of a second line: its largest size in percent, and the smallest font size (-1: the label's own).
-    void SetAdjust2LineTextOptions(int _max2emeligne, float _minpixelsize);
+    void SetAdjust2LineTextOptions(int _max2emeligne, float _minpixelsize);  ///< not used yet
     void Adjust2LineText();
     Action<> OnPreChangeTextButton, OnChangeTextButton;
 

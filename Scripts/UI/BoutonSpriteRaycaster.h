@@ -11,7 +11,7 @@ public:
     void ReactiveBouton();
     void DesactiveBouton();
     void StartScaleAnim() { DoScale = true; }
-    void StopScaleAnim();
+    void StopScaleAnim();  ///< not used yet
 
     bool doFXOver = false;  ///< its scale answers to hovering
     CommonSFX sfxClick = CommonSFX::ClicBouton;

@@ -14,5 +14,5 @@ public:
     /// WORLDSPACE: in the world, otherwise beside the text's object. SKIPMESHUPDATE: as it was last laid out.
     static Vec3 GetPosExtremiteChar(Text& text, int index, bool extremiteGauche, bool worldSpace = true,
                                     bool skipmeshupdate = false);
-    static Vec3 GetMiddlePos(const std::vector<Vec3>& points);
+    static Vec3 GetMiddlePos(const std::vector<Vec3>& points);  ///< not used yet
 };

@@ -27,8 +27,8 @@ public:
     bool IsMouseWheelScrolling() const { return _IsMouseWheelScrolling; }
     float ScrollVelocityX() const { return x_.velocite; }  ///< units a frame
     float ScrollVelocityY() const { return y_.velocite; }
-    void ScrollEndX() { ScrollEnd(Axe::X); }
-    void ScrollEndY() { ScrollEnd(Axe::Y); }
+    void ScrollEndX() { ScrollEnd(Axe::X); }  ///< not used yet
+    void ScrollEndY() { ScrollEnd(Axe::Y); }  ///< not used yet
 
     // Where the content may go. An axis that does not scroll keeps to its range too.
 
@@ -40,23 +40,24 @@ public:
     void SetContentOverflowY(float min, float max, bool preferMin = true, bool forceSpringToEdges = true);
     Vec2 GetContentOverflowX() const { return {contentOverflowXMin, contentOverflowXMax}; }
     Vec2 GetContentOverflowY() const { return {contentOverflowYMin, contentOverflowYMax}; }
-    float OverflowXMin() const { return Limites(Axe::X).x; }  ///< with the scale
-    float OverflowXMax() const { return Limites(Axe::X).y; }
-    float OverflowYMin() const { return Limites(Axe::Y).x; }
+    float OverflowXMin() const { return Limites(Axe::X).x; }  ///< with the scale; not used yet
+    float OverflowXMax() const { return Limites(Axe::X).y; }  ///< not used yet
+    float OverflowYMin() const { return Limites(Axe::Y).x; }  ///< not used yet
     float OverflowYMax() const { return Limites(Axe::Y).y; }
-    bool LimiteAtteinte() const { return _LimiteAtteinte; }  ///< an end was reported
-    void DispatchHitLimit(bool debut);  ///< unless one was reported already
+    bool LimiteAtteinte() const { return _LimiteAtteinte; }  ///< an end was reported; not used yet
+    void DispatchHitLimit(bool debut);                       ///< unless one was reported already
 
     // Where the content is
 
     float GetScrollXPositionUnit() const { return Position(Axe::X); }
     float GetScrollYPositionUnit() const { return Position(Axe::Y); }
     /// 0 at the maximum, 1 at the minimum: the other way round than SetScrollPositionX and Y.
-    float GetScrollXPosition() const { return Part(Axe::X); }
-    float GetScrollYPosition() const { return Part(Axe::Y); }
+    float GetScrollXPosition() const { return Part(Axe::X); }  ///< not used yet
+    float GetScrollYPosition() const { return Part(Axe::Y); }  ///< only tests use it yet
     /// At once, from 0 at the minimum to 1 at the maximum.
-    void SetScrollPositionX(float value) { Placer(Axe::X, value); }
+    void SetScrollPositionX(float value) { Placer(Axe::X, value); }  ///< not used yet
     void SetScrollPositionY(float value) { Placer(Axe::Y, value); }
+    /// Not used yet.
     void SetScrollPositionY(float value, float dureeanim, Easing easing = Easing::OutQuart, Action<> onComplete = {},
                             Action<> onCanceled = {}, bool ignoreLimit = false);
     /// To a place in units. It completes also when another such move takes its place; it is cancelled only by a press,
@@ -102,12 +103,12 @@ public:
     float GetDeltaPositionYScreenUnit() const { return Parcours(&Toucher::pixels).y; }
     float GetGlobalVelocityXScreenUnit() const { return Allure(&Toucher::pixels).x; }  ///< a second
     float GetGlobalVelocityYScreenUnit() const { return Allure(&Toucher::pixels).y; }
-    Vec2 GetLastDeltaScreenUnit() const { return actuel_.pixels - precedent_.pixels; }
-    float GetDeltaPositionXWorldUnit() const { return Parcours(&Toucher::monde).x; }
-    float GetDeltaPositionYWorldUnit() const { return Parcours(&Toucher::monde).y; }
-    float GetGlobalVelocityXWorldUnit() const { return Allure(&Toucher::monde).x; }
-    float GetGlobalVelocityYWorldUnit() const { return Allure(&Toucher::monde).y; }
-    Vec2 GetLastDeltaWorldUnit() const { return actuel_.monde - precedent_.monde; }
+    Vec2 GetLastDeltaScreenUnit() const { return actuel_.pixels - precedent_.pixels; }  ///< not used yet
+    float GetDeltaPositionXWorldUnit() const { return Parcours(&Toucher::monde).x; }    ///< not used yet
+    float GetDeltaPositionYWorldUnit() const { return Parcours(&Toucher::monde).y; }    ///< not used yet
+    float GetGlobalVelocityXWorldUnit() const { return Allure(&Toucher::monde).x; }     ///< not used yet
+    float GetGlobalVelocityYWorldUnit() const { return Allure(&Toucher::monde).y; }     ///< not used yet
+    Vec2 GetLastDeltaWorldUnit() const { return actuel_.monde - precedent_.monde; }     ///< not used yet
 
     void Created() override;
     void FrameStep() override;

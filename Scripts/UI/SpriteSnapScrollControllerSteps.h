@@ -6,8 +6,8 @@ class SpriteSnapScrollControllerSteps : public Abs_SnapScroll {
     COMPONENT(SpriteSnapScrollControllerSteps)
 public:
     void SetItems(std::vector<Ref<SceneObject>> items);
-    void SetItemSpacing(float val) { _ItemSpacing = val, MajSnapPositions(); }
-    void SetNBItems(int val) { _NbItems = val, MajSnapPositions(); }
+    void SetItemSpacing(float val) { _ItemSpacing = val, MajSnapPositions(); }  ///< only tests use it yet
+    void SetNBItems(int val) { _NbItems = val, MajSnapPositions(); }            ///< not used yet
     void SetPosStart(float val) { _PosStart = val, MajSnapPositions(); }
     void MajSnapPositions() override;
     int GetNbItems() const { return _NbItems; }

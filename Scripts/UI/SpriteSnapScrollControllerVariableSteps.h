@@ -16,7 +16,7 @@ public:
     void SetItems(std::vector<Item> items) { _ListItems = std::move(items), MajSnapPositions(); }
     void AddItem(Ref<SceneObject> tr, float size) { InsertItem(tr, size, GetNbItems()); }
     void InsertItem(Ref<SceneObject> tr, float size, int index);
-    void RemoveItem(int index);
+    void RemoveItem(int index);  ///< not used yet
     void MajItemSize(float size, int index);
     void SetPosStart(float val) { _PosStart = val, MajSnapPositions(); }
     void MajSnapPositions() override;

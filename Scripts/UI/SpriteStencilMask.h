@@ -14,7 +14,7 @@ class SpriteStencilMask : public Component {
     COMPONENT(SpriteStencilMask)
 public:
     /// A new material for that type and number.
-    static Shared<Material> GetStencilMaterial(StencilType stencilType, int id);
+    static Shared<Material> GetStencilMaterial(StencilType stencilType, int id);  ///< not used yet
 
     int StencilId() const { return StencilID; }
     void EnsureMaterials();

@@ -40,8 +40,8 @@ public:
 
     void SetText(std::string newText);
 
-    int CurrentValue() const { return simple_.actuel; }
-    int TargetValue() const { return simple_.cible; }
+    int CurrentValue() const { return simple_.actuel; }  ///< only tests use it yet
+    int TargetValue() const { return simple_.cible; }    ///< not used yet
     bool AnimeEnCours() const { return simple_.enCours; }
     bool AnimeEnCoursXY() const { return xy_.enCours; }
 

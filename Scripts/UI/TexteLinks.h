@@ -14,8 +14,8 @@ public:
 
     /// Once each. Without any, a link opens as an address.
     void AddOnLinkClicked(const OnLinkClicked& handler);
-    void RemoveOnLinkClicked(const OnLinkClicked& handler);
-    void RemoveAllOnLinkClicked() { OnLinkClickedCallbacks.clear(); }
+    void RemoveOnLinkClicked(const OnLinkClicked& handler);            ///< not used yet
+    void RemoveAllOnLinkClicked() { OnLinkClickedCallbacks.clear(); }  ///< not used yet
 
     void SendOnLinkSelection(const std::string& linkID, const std::string& linkText);
 

@@ -22,7 +22,7 @@ public:
                             bool waitForEndOfPreviousAnimation = false);
     static CancellableTask PlayAsyncCancellable(Ref<Animator> animator, NameId state, int layer = 0,
                                                 float normalizedTime = 0, Action<> onComplete = {},
-                                                bool waitForEndOfPreviousAnimation = false);
+                                                bool waitForEndOfPreviousAnimation = false);  ///< only tests use it yet
     static bool isPlaying(const Animator& animator, NameId state);  ///< on layer 0, in its first cycle
 
     // Clips of a ClipPlayer. A cancelled play calls nothing any more.

@@ -24,7 +24,7 @@ struct CancellableTask {
     void Cancel() { cancellationTokenSource.Cancel(); }
 };
 
-/// Asks an animation to stop at its next step. Copies are the same token.
+/// Asks an animation to stop at its next step. Copies are the same token. Not used yet.
 class AsyncToken {
 public:
     void StopAction() { source_.Cancel(); }
@@ -37,7 +37,7 @@ private:
 using CustomEase = Easing;
 
 /// Hands a value that runs from one number to another to a callback, once a frame from the next frame on. It starts when
-/// it is made, and ends when the callbacks' object is destroyed. Copies are handles to the same run.
+/// it is made, and ends when the callbacks' object is destroyed. Copies are handles to the same run. Only tests use it yet.
 class EasingTask {
 public:
     EasingTask(CustomEase ease, double from, double to, float duration, Action<double> OnUpdate,

@@ -10,14 +10,14 @@ public:
 
     bool ReadBoolean() { return Read(1); }
     std::uint8_t ReadByte() { return std::uint8_t(Read(8)); }
-    std::int16_t ReadInt16() { return std::int16_t(Read(16)); }
+    std::int16_t ReadInt16() { return std::int16_t(Read(16)); }  ///< not used yet
     std::uint16_t ReadUInt16() { return std::uint16_t(Read(16)); }
     std::int32_t ReadInt32() { return std::int32_t(Read(32)); }
     std::uint32_t ReadUInt32() { return std::uint32_t(Read(32)); }
-    std::int64_t ReadInt64() { return std::int64_t(Read(64)); }
-    std::uint64_t ReadUInt64() { return Read(64); }
+    std::int64_t ReadInt64() { return std::int64_t(Read(64)); }  ///< not used yet
+    std::uint64_t ReadUInt64() { return Read(64); }              ///< not used yet
     float ReadSingle();
-    std::string ReadBytes(int count);
+    std::string ReadBytes(int count);  ///< not used yet
 
     std::uint16_t ReadUIntCustomLength(int size) { return std::uint16_t(Read(size)); }  ///< 0 to 16 bits
     std::uint16_t ReadUInt2() { return ReadUIntCustomLength(2); }

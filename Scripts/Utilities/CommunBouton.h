@@ -18,9 +18,9 @@ public:
     void DisplayBtn(bool active, bool joueAnim = true);
     void SetBonDisplayBoutonCommun(CouleurTextClignote colorText = CouleurTextClignote::Jaune);
     void SetTextBouton(std::string texte);
-    void SetTextBouton(int idtexte);
+    void SetTextBouton(int idtexte);                     ///< not used yet
     void AnimScale(bool active, float speedScale = -1);  ///< -1: the button's own speed
-    void EnableSorting(bool active);
+    void EnableSorting(bool active);                     ///< not used yet
     const Ref<BoutonSprite>& GetBouton() const { return bouton; }
 
 private:

@@ -6,10 +6,10 @@
 /// A listener list that may change while it is being called. A listener whose object was destroyed is dropped.
 class CustomEvent {
 public:
-    void AddListener(const Action<>& listener);  ///< unless it listens already; never during a pass
-    void RemoveListener(const Action<>& listener);
-    void RemoveAllListeners();  ///< during a pass: no further listener is called
-    void Invoke();              ///< ignored inside a pass
+    void AddListener(const Action<>& listener);     ///< unless it listens already; never during a pass
+    void RemoveListener(const Action<>& listener);  ///< only tests use it yet
+    void RemoveAllListeners();                      ///< during a pass: no further listener is called
+    void Invoke();                                  ///< ignored inside a pass
     int Count() const { return int(events_.size()); }
 
 private:

@@ -25,7 +25,7 @@ class ExtensionsDico {
 public:
     using Keys = std::initializer_list<std::string_view>;
 
-    static const Json& GetValue(const Json& dico, std::string_view key) { return dico[key]; }
+    static const Json& GetValue(const Json& dico, std::string_view key) { return dico[key]; }  ///< not used yet
     static int GetInt(const Json& dico, std::string_view key, int defaut = 0);
     static bool GetIntBool(const Json& dico, std::string_view key, bool defaut = false);  ///< true for exactly 1
     static bool GetBool(const Json& dico, std::string_view key, bool defaut = false);     ///< throws for other texts
@@ -38,6 +38,7 @@ public:
     static std::optional<std::vector<std::string>> GetListString(const Json& dico, std::string_view key) {
         return GetListString(dico[key]);
     }
+    /// Not used yet.
     static std::optional<std::vector<std::pair<std::string, std::string>>> GetDictionaryString(const Json& dico,
                                                                                                std::string_view key);
 
@@ -53,8 +54,8 @@ public:
 
     static int GetInt(const Json& dico, int defaut, Keys keys);
     static std::string GetStringS(const Json& dico, const std::string& defaut, Keys keys);
-    static std::optional<std::vector<int>> GetListInt(const Json& dico, Keys keys);
-    static std::optional<std::vector<Json>> GetListList(const Json& dico, Keys keys);
-    static std::optional<std::vector<std::vector<int>>> GetListListInt(const Json& dico, Keys keys);
+    static std::optional<std::vector<int>> GetListInt(const Json& dico, Keys keys);    ///< not used yet
+    static std::optional<std::vector<Json>> GetListList(const Json& dico, Keys keys);  ///< only tests use it yet
+    static std::optional<std::vector<std::vector<int>>> GetListListInt(const Json& dico, Keys keys);  ///< not used yet
     static std::optional<std::vector<std::vector<std::vector<int>>>> GetListListListInt(const Json& dico, Keys keys);
 };

@@ -10,9 +10,9 @@
 /// Operations on lists.
 class ExtensionsList {
 public:
-    static std::vector<int> AllIndexesOf(const std::vector<int>& lst, int searched);
-    static std::vector<int> ToListInt(std::string_view stringlist);  ///< "1,,3" gives 1, 0, 3
-    static std::string ToStringListe(const std::vector<int>& liste);  ///< joined by commas
+    static std::vector<int> AllIndexesOf(const std::vector<int>& lst, int searched);  ///< not used yet
+    static std::vector<int> ToListInt(std::string_view stringlist);                   ///< "1,,3" gives 1, 0, 3
+    static std::string ToStringListe(const std::vector<int>& liste);                  ///< joined by commas
 
     /// The element, or an empty one outside the list: what the server sends may be shorter than expected.
     template <class T>

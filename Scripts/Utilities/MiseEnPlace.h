@@ -24,7 +24,7 @@ public:
     /// The share of a turn each second at which so many objects, and the gap behind them, pass at a speed.
     static float GetTempsEnFonctionDeLaVitesseEtDuNombre(float vitesse, int nombre) { return 1 / (float(nombre + 1) * vitesse); }
     /// The same without the gap, for any radius.
-    static float GetTempsEnFonctionDeLaVitesseEtDuNombre(float radius, float vitesse, int nombre);
+    static float GetTempsEnFonctionDeLaVitesseEtDuNombre(float radius, float vitesse, int nombre);  ///< not used yet
 
 private:
     float Rayon() const;

@@ -26,12 +26,12 @@ public:
 
     static float ScreenWidth() { return Screen::Width(); }
     static float ScreenHeight() { return Screen::Height(); }
-    static float DPI();  ///< 180 where the device tells nonsense
-    static float DeviceWidthInInches() { return ScreenWidth() / DPI(); }
-    static float DeviceHeightInInches() { return ScreenHeight() / DPI(); }
-    static float DeviceDiagonalSizeInInches() { return Screen::Size().Length() / DPI(); }
-    static float PopupScale();   ///< smaller on screens of more than 9 inches
-    static float PopupScale2();  ///< of more than 10 inches
+    static float DPI();                                                     ///< 180 where the device tells nonsense
+    static float DeviceWidthInInches() { return ScreenWidth() / DPI(); }    ///< not used yet
+    static float DeviceHeightInInches() { return ScreenHeight() / DPI(); }  ///< not used yet
+    static float DeviceDiagonalSizeInInches() { return Screen::Size().Length() / DPI(); }  ///< not used yet
+    static float PopupScale();   ///< smaller on screens of more than 9 inches; not used yet
+    static float PopupScale2();  ///< of more than 10 inches; not used yet
     static float ScreenScale() { return 1024 / ScreenHeight(); }  ///< units for each pixel
 
     // What notches and system bars leave free. Pixels; zones in units; sprite zones and edges in the world.
@@ -39,18 +39,18 @@ public:
     static float SafeY() { return Screen::SafeArea().y; }
     static float SafeYMax() { return Screen::SafeArea().Top(); }
     static float SafeTop();
-    static float SafeBottom();
-    static float SafeZoneTop() { return SafeTop() > 0 ? SafeTop() * ScreenScale() + 20 : 0; }
-    static float SafeZoneBottom() { return SafeBottom() > 0 ? SafeBottom() * ScreenScale() + 10 : 0; }
+    static float SafeBottom();                                                                 ///< not used yet
+    static float SafeZoneTop() { return SafeTop() > 0 ? SafeTop() * ScreenScale() + 20 : 0; }  ///< only tests use it yet
+    static float SafeZoneBottom() { return SafeBottom() > 0 ? SafeBottom() * ScreenScale() + 10 : 0; }  ///< not used yet
     static float SpriteSafeZoneTop() { return SafeTop() * SpriteScreenScale(); }
-    static float SpriteSafeZoneBottom() { return SafeBottom() * SpriteScreenScale(); }
+    static float SpriteSafeZoneBottom() { return SafeBottom() * SpriteScreenScale(); }  ///< not used yet
     static float SpriteTopSafe() { return SpriteTop - SpriteSafeZoneTop(); }
-    static float SpriteBottomSafe() { return SpriteBottom + SpriteSafeZoneBottom(); }
+    static float SpriteBottomSafe() { return SpriteBottom + SpriteSafeZoneBottom(); }  ///< not used yet
 
     // The game's picture on it
 
     static int ViewHeight();
-    static int ViewWidth();
+    static int ViewWidth();                                                              ///< not used yet
     static float SpriteScreenScale() { return SpriteViewHeight / float(ViewHeight()); }  ///< of the world for each pixel
     static float ViewRatio();
     static float SpriteViewWidth() { return ViewRatio() * SpriteViewHeight; }  ///< usable width of the world
@@ -63,7 +63,7 @@ public:
         float scale;
     };
     /// Where an object looks the same at another depth.
-    static PositionAndScale GetPositionAndScaleFactorForNewZ(const Vec3& originalPos, float newZ);
+    static PositionAndScale GetPositionAndScaleFactorForNewZ(const Vec3& originalPos, float newZ);  ///< not used yet
 
     static float GetKeyboardHeight();  ///< pixels
     static float GetKeyboardSpriteHeight() { return GetKeyboardHeight() * SpriteScreenScale(); }

@@ -14,7 +14,7 @@ public:
     void DoFade(float to, float duration, float delay = 0);
     void SetFade(float to);
     /// What is tagged "DoColorAlt" takes the other colour. Alphas stay.
-    void DoColor(const Color& color, const Color& altColor, float duration, float delay = 0);
+    void DoColor(const Color& color, const Color& altColor, float duration, float delay = 0);  ///< not used yet
 
 private:
     template <class Change>

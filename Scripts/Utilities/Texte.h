@@ -87,10 +87,10 @@ public:
     /// Both, with one share for the second lines of all.
     static void FitTextsSizeAndAdjust2Lines(const Textes& texts, int max2emeligne = 60, float minpixelsize = -1);
     /// Makes every line as wide as the narrowest.
-    static void AdjustSizeLineByLine(Ref<Text> text);
+    static void AdjustSizeLineByLine(Ref<Text> text);  ///< only tests use it yet
     /// Without the size that an earlier adjustment gave the later lines, and never broken but where it says so.
     static std::string RemoveScaleAfterLineBreak(std::string_view text);
-    static Rect GetRealTextBounds(Text& text);  ///< around its ink, from the baseline up
+    static Rect GetRealTextBounds(Text& text);  ///< around its ink, from the baseline up; not used yet
 
     // A text that appears glyph by glyph. They end once the last glyph has its own colour.
 

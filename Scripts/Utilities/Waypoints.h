@@ -18,8 +18,8 @@ public:
 
     float GetLength() const;  ///< as it is now
     Vec3 EvaluatePosition(float t) const;
-    Vec3 EvaluateDistance(float dist);  ///< from the start
-    float GetPositionFromDistance(float distance) const { return distance / Length; }
+    Vec3 EvaluateDistance(float dist);                                                 ///< from the start
+    float GetPositionFromDistance(float distance) const { return distance / Length; }  ///< not used yet
 
     struct Place {
         float t;
@@ -30,7 +30,7 @@ public:
     Place GetPositionAtDistanceRelative(float t, float distance, bool straightLine, float step = 0.01f, bool reverse = false) const;
 
     /// The points shifted to the side of the path, which lies flat on the ground.
-    std::vector<Vec3> GetSmoothPoints(float decalage) const;
+    std::vector<Vec3> GetSmoothPoints(float decalage) const;  ///< not used yet
     /// The points shifted as the path sees it: x to the side, y up, z ahead.
     std::vector<Vec3> GetSmoothPoints(const Vec3& decalage) const;
 

@@ -63,7 +63,7 @@ public:
 
     /// Takes what its drawing says of it, and the pipes that leave it, in the order of its exits.
     virtual void Monter(const PlanNiveau::Machine& plan, const std::vector<Ref<TrajetBille>>& sorties) {}
-    void RecupMachineFin();  ///< tells its ways that they end here, when they lie below it
+    void RecupMachineFin();  ///< tells its ways that they end here, when they lie below it; not used yet
 
     std::string _idMachine;
     std::vector<Ref<TrajetBille>> _trajetBilles;      ///< ways that end here

@@ -16,7 +16,7 @@ public:
     void ScaleGain();   ///< it pulses
 
     Ref<SceneObject> GetPosCochon() const { return posCochon; }
-    Ref<SceneObject> GetPosText() const { return textMontantGold; }
+    Ref<SceneObject> GetPosText() const { return textMontantGold; }  ///< not used yet
 
     void Monter(const PlanNiveau::Machine& plan, const std::vector<Ref<TrajetBille>>& sorties) override;
     void Created() override;

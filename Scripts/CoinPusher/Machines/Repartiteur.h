@@ -48,10 +48,10 @@ public:
 
     void SetParam(const Json& param) override;
     void AnimationSortieAttente() override {}
-    void SetSortie(int newNbBille, int sortie);  ///< a ball is about to leave
-    void MajCadre(int sortie);                   ///< its frame leads there
+    void SetSortie(int newNbBille, int sortie);                          ///< a ball is about to leave
+    void MajCadre(int sortie);                                           ///< its frame leads there
     void ActiveSurbrillance(bool active, bool onlyRepartiteur = false);  ///< above the dark overlay, which comes with it
-    void SetNextSortie() { Repartiteur::AnimationSortieAttente(); }
+    void SetNextSortie() { Repartiteur::AnimationSortieAttente(); }      ///< not used yet
 
 private:
     Ref<SortingGroup> _sortingGroup;

@@ -115,7 +115,7 @@ struct SequenceBonus : SequenceRepartiteur {
     int nbItems;  ///< of the gains that wait
 
     explicit SequenceBonus(const Json& step);
-    const std::optional<GainSlotCP>& GetLastBonus() const { return LastGainSlot; }
+    const std::optional<GainSlotCP>& GetLastBonus() const { return LastGainSlot; }  ///< not used yet
     const char* Nom() const override { return "SequenceBonus"; }
 };
 

@@ -17,7 +17,7 @@ public:
     Task<> AnimFlecheBille2();             ///< once
     Task<> AnimFlecheBilleCasino();        ///< until something else is asked for
     Task<> AnimFlecheIddle(float delay);   ///< once
-    Task<> AnimFlecheIddle2(float delay);  ///< again and again, until a ball comes
+    Task<> AnimFlecheIddle2(float delay);  ///< again and again, until a ball comes; not used yet
 
     void PlacerFleches();  ///< along the pipe, from offsetDebut on
     Ref<TrajetBille> trajet;

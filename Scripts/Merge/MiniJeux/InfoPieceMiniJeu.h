@@ -19,7 +19,7 @@ struct InfoPieceMiniJeu {
     bool operator==(const InfoPieceMiniJeu& o) const {
         return (isLoup() && o.isLoup()) || (_type == o._type && _montant == o._montant && _famille == o._famille);
     }
-    std::string ToString() const;
+    std::string ToString() const;  ///< not used yet
 };
 
 /// A card, or a segment of the wheel.

@@ -5,7 +5,7 @@
 class FromServicesUGC {
 public:
     static RetourServeur PaseDatas(const Json& reply);
-    static void Reset();
+    static void Reset();  ///< not used yet
 
     static bool LastStatusSignalement;  ///< the report of a player was accepted
     static bool PrenomInvalide;         ///< the first name was refused

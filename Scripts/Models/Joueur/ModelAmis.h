@@ -20,6 +20,7 @@ public:
     static InfosAmi InfosMoi();  ///< the signed-in player, as his friends see him
     static std::shared_ptr<ModelAmi> GetMoi();                           ///< the same as a player of his own, with photo and flag
     static std::shared_ptr<ModelAmi> GetAmiFromNoJoueur(int no_joueur);  ///< a friend who plays this game, or the player himself
+    /// Only tests use it yet.
     static std::map<int, std::shared_ptr<ModelAmi>> GetAllByIDs();       ///< those who play this game, by profile
     static bool IsAmi(int ugcid);                                        ///< and plays this game
 

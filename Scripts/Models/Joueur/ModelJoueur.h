@@ -24,7 +24,7 @@ public:
     static std::string Pseudo();
     static std::string Langue();
     static void SetLangue(const std::string& langue);
-    static int UGC_ID();
+    static int UGC_ID();  ///< only tests use it yet
 
     // Balances
 
@@ -51,7 +51,7 @@ public:
     static int ios_conversion, JourJoue, TempsJeuTotal, multiplicateurBonus;
     static int GetTempsRestantEditionPrenom();
     static int ResetFonctionsJournaliereDans();
-    static int niveauActuel();
+    static int niveauActuel();  ///< not used yet
     static bool IsCompteActif() { return etat == "actif"; }
     static bool CompteApple() { return !ID_APPLE.empty(); }
     static bool IsNoGenre() { return genre != "m" && genre != "f"; }

@@ -26,7 +26,7 @@ public:
     static int ForgeEchanges();
     static int ForgeUpgrades();
     static int ForgeCollecte();
-    static int ForgeAchat() { return 0; }
+    static int ForgeAchat() { return 0; }  ///< not used yet
 
     // The treasure path and the cave of gifts
 

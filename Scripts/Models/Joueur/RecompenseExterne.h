@@ -12,5 +12,5 @@ struct RecompenseExterne {
     std::string Type;
 
     static std::optional<RecompenseExterne> FromServiceRecompense(const Json& recompense);
-    std::string ToString() const;
+    std::string ToString() const;  ///< not used yet
 };

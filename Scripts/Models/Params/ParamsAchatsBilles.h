@@ -22,7 +22,7 @@ struct OffreJetonEnBille : std::enable_shared_from_this<OffreJetonEnBille> {
 
     std::vector<int> GetNbBillesAddPromo() const;  ///< of the promotion that runs
     void Acheter(const Action<bool>& onComplete);
-    std::string ToString() const;
+    std::string ToString() const;  ///< not used yet
 };
 
 /// Balls for real money, given at once.
@@ -37,7 +37,7 @@ struct OffreInstantBille : OffreStore, std::enable_shared_from_this<OffreInstant
 
     std::vector<int> GetNbBillesAddPromo() const;
     void Acheter(const Action<bool, std::string>& onComplete);
-    std::string ToString() const;
+    std::string ToString() const;  ///< not used yet
 };
 
 /// The shop's balls.

@@ -19,7 +19,7 @@ struct OffreBouclier : std::enable_shared_from_this<OffreBouclier> {
 
     int GetNbBoucliersAddPromo() const;  ///< of the promotion that runs
     void Acheter(const Action<bool>& onComplete);
-    std::string ToString() const;
+    std::string ToString() const;  ///< not used yet
 };
 
 class ParamsAchatsBoucliers {

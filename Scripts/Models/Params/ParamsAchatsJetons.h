@@ -15,7 +15,7 @@ struct OffreJeton : OffreStore, std::enable_shared_from_this<OffreJeton> {
     auto Valeurs() { return std::tie(num, nb_jetons, id_offre_android, id_offre_ios, isSpecial, isWelcome); }
 
     void Acheter(const Action<bool, std::string>& onComplete);
-    std::string ToString() const;
+    std::string ToString() const;  ///< not used yet
 };
 
 /// The shop's token packs.

@@ -17,7 +17,7 @@ struct OffreMedaillesEnBilles : std::enable_shared_from_this<OffreMedaillesEnBil
     auto Valeurs() { return std::tie(num, nbMedailles, nbBilles); }
 
     void Acheter(const Action<bool>& onComplete);
-    std::string ToString() const;
+    std::string ToString() const;  ///< not used yet
 };
 
 class ParamsAchatsMedailles {

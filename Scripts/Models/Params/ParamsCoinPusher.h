@@ -16,8 +16,8 @@ public:
     static int GetNbNivTotalEtapeCadeau1() { return int(valeur_des_billes_par_niveau.size()); }  ///< the levels, and the map below them
     static int GetMinBillesSortiePourRecolte(int niveau);  ///< balls that the exit tray needs before it can be collected
     static int GetGoldPourDeblocageNiveau(int niveau);
-    static int GetInfoGainAttaques(int index);
-    static int GetNbBilleDeclanchement_mode_x10() { return declanchement_mode_x10; }
+    static int GetInfoGainAttaques(int index);                                        ///< not used yet
+    static int GetNbBilleDeclanchement_mode_x10() { return declanchement_mode_x10; }  ///< not used yet
 
     static SectionParams section;
 };

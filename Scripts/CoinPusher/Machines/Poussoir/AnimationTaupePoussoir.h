@@ -36,8 +36,8 @@ private:
 class TaquetPoussoir : public Component {
     COMPONENT(TaquetPoussoir)
 public:
-    void SetBilles(std::vector<Ref<SceneObject>> billes, float tailleBilles);
-    void ClearBilles() { Billes.clear(); }
+    void SetBilles(std::vector<Ref<SceneObject>> billes, float tailleBilles);  ///< not used yet
+    void ClearBilles() { Billes.clear(); }                                     ///< not used yet
     void FrameStep() override;
 
 private:

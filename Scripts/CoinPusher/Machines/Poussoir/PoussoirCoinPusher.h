@@ -23,7 +23,7 @@ public:
     void StartAnimationPoussoir();
     void StopAnimationPoussoir() { IsAnimePoussoirActive = false; }  ///< after the stroke under way
 
-    bool isBillePlayingPoussoir() const { return bool(enCours_); }
+    bool isBillePlayingPoussoir() const { return bool(enCours_); }  ///< not used yet
     /// Column and row of ball NUMBILLE + 1; -1 -1 when it is not there.
     std::pair<int, int> GetPositionBille(int numBille) const;
 

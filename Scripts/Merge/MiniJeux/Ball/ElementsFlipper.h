@@ -156,7 +156,7 @@ public:
     void Activate() override;
     void PhysicsStep() override;
     bool IsElementMur() override { return true; }
-    void ResetMur() { activationMur = false; }
+    void ResetMur() { activationMur = false; }  ///< not used yet
     void Created() override;
 
     // The lane's zones

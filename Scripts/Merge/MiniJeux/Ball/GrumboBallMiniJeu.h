@@ -19,11 +19,11 @@ class TrailRenderer;
 class GrumboBallMiniJeu : public MiniJeux {
     COMPONENT(GrumboBallMiniJeu)
 public:
-    static void AfficherMiniJeu(const Action<bool>& onComplete);
+    static void AfficherMiniJeu(const Action<bool>& onComplete);  ///< not used yet
 
     void RelanceLeCochon();  ///< with the next ball
     Task<> NiveauSuivant();
-    void PlaceMultiplicateur();  ///< spreads the slots evenly
+    void PlaceMultiplicateur();  ///< spreads the slots evenly; not used yet
     void CochonLanceBille();     ///< for the throw's clip
 
     void InitMiniJeu(const Action<bool>& onComplete) override;

@@ -25,7 +25,7 @@ public:
     void ResetElements();
 
     const std::vector<Ref<MultiplicateurGainPinBall>>& GetMultiplicateur() const { return multiplicateurGain; }
-    Vec3 GetPosMultiplicateur(int index) const;
+    Vec3 GetPosMultiplicateur(int index) const;  ///< not used yet
 
 private:
     std::vector<Ref<MultiplicateurGainPinBall>> multiplicateurGain;

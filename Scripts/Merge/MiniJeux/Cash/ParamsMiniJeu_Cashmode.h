@@ -14,7 +14,7 @@ struct InfoSlotCashmode {
     /// The server says which symbols come up; which reel shows which is left to chance.
     static InfoSlotCashmode FromPhpDatas(const Json& tirage);
     static std::vector<InfoSlotCashmode> ListeFromPhpDatas(const Json& datas);
-    std::string ToString() const;
+    std::string ToString() const;  ///< not used yet
 };
 
 /// The money box's slot. All spins came with its start; nothing is asked of the server until its end.

@@ -16,15 +16,15 @@ public:
     /// middle last. LENTEUR: how many times as long as usual it takes.
     Task<bool> StopAtposition(int pos, float lenteur = 1);
 
-    float PositionSlots() const { return _positionSlots; }
+    float PositionSlots() const { return _positionSlots; }  ///< not used yet
     void SetPositionSlots(float position);
     float SlotsPosToLocalPos(int idslot) const;  ///< the height at which that symbol of the strip stands
-    float SlotsScale(float pos) const;           ///< symbols are smaller further from the middle
+    float SlotsScale(float pos) const;           ///< symbols are smaller further from the middle; not used yet
 
-    int GetPosRemap(int pos) const;  ///< where on the strip a symbol of the table stands; -1: nowhere
-    Ref<SceneObject> GetBonSlot() const;       ///< the symbol that it stopped on, as it is seen
-    Ref<SceneObject> GetSlotPosition() const;  ///< and the table's at the same place
-    void DisplaySlot(bool active);
+    int GetPosRemap(int pos) const;            ///< where on the strip a symbol of the table stands; -1: nowhere
+    Ref<SceneObject> GetBonSlot() const;       ///< the symbol that it stopped on, as it is seen; only tests use it yet
+    Ref<SceneObject> GetSlotPosition() const;  ///< and the table's at the same place; not used yet
+    void DisplaySlot(bool active);             ///< not used yet
 
     bool Rotate = false, RotateComplete = false;
 
@@ -74,7 +74,7 @@ class Les3Slots : public Component {
     COMPONENT(Les3Slots)
 public:
     void LancerLesRouleaux();
-    Task<> StopperLesRouleaux(int pos0, int pos1, int pos2);         ///< together
+    Task<> StopperLesRouleaux(int pos0, int pos1, int pos2);         ///< together; not used yet
     /// Each when the one before stands still. When the first two agree everybody holds his breath: the third takes its time.
     Task<> StopperLesRouleauxUnParUn(int pos0, int pos1, int pos2, float lenteur = 1);
 

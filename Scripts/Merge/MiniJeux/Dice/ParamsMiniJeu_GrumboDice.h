@@ -16,9 +16,9 @@ struct InfoTirageDice {
     int position_apres_action_case = 0;  ///< after what the square does
     ActionCaseDice type_action = ActionCaseDice::Rien;
 
-    int tirage_total() const;
-    int PerteLoup() const { return position_apres_tirage - position_apres_action_case; }
-    void SetActionCase(bool marteau);  ///< the hammer stops a wolf
+    int tirage_total() const;                                                             ///< only tests use it yet
+    int PerteLoup() const { return position_apres_tirage - position_apres_action_case; }  ///< only tests use it yet
+    void SetActionCase(bool marteau);                                                     ///< the hammer stops a wolf
 
     /// [dice, square, place after the roll, place after the square]; none for a shorter list.
     static std::optional<InfoTirageDice> FromList(const Json& liste);
@@ -27,7 +27,7 @@ struct InfoTirageDice {
 /// The dice board. The pawn's place is the number of stars held.
 class ParamsMiniJeu_GrumboDice {
 public:
-    static int PositionCochon() { return ParamsMiniJeux::NbEtoileRecolte; }
+    static int PositionCochon() { return ParamsMiniJeux::NbEtoileRecolte; }  ///< only tests use it yet
     /// The next roll, with what lies on its way; none when there is none left.
     static std::optional<InfoTirageDice> TirageDesCochon();
     static ActionCaseDice AppliquerActionCase();              ///< of the square where the last roll led

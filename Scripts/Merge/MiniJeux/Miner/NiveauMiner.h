@@ -16,7 +16,7 @@ class NiveauMiner : public AsyncBehaviour {
 public:
     /// False when the server's list has too few objects for this level.
     bool SetNiveau(const ParamNiveauMiner& niveau, GrapinMiner& grapin);
-    const Ref<DragonMiner>& GetDragon() const { return dragonMiner; }
+    const Ref<DragonMiner>& GetDragon() const { return dragonMiner; }  ///< only tests use it yet
     Ref<ItemMiner> Item(int index) const;
 
     void Created() override;

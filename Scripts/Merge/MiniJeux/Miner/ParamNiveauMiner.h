@@ -15,7 +15,7 @@ struct ResultatMiner : InfoPieceMiniJeu {
 
     ResultatMiner(int type, int numImage, int montant, int indexPosition, float poids, float posDepart, bool present,
                   bool isBonus, int etatItem);
-    std::string ToString() const;
+    std::string ToString() const;  ///< not used yet
 };
 
 /// A claw level as its screen gets it.

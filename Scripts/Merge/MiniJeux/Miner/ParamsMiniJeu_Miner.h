@@ -17,7 +17,7 @@ struct DataCadeauMiner {
     int typeServeur = 0;
 
     static DataCadeauMiner FromServer(const Json& objet, int etat_item, bool nivDiams);
-    std::string ToString() const;
+    std::string ToString() const;  ///< not used yet
 };
 
 struct DataNiveauMiner {
