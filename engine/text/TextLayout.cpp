@@ -19,7 +19,8 @@ void TextLayout::Make(TextSettings& settings, bool parses) {
     room = {room.x + settings.marginLeft, room.y + settings.marginBottom, room.width - settings.marginLeft - settings.marginRight,
             room.height - settings.marginTop - settings.marginBottom};
     if (settings.autoSize) FindSize(settings, room.Size());
-    BreakLines(settings.size, room.width, settings.wraps);
+    const bool whole = BreakLines(settings.size, room.width, settings.wraps);
+    if (whole && settings.wraps && settings.align == TextAlign::Center) Balance(settings.size, room.width);
     Place(settings, room);
 }
 
@@ -137,6 +138,18 @@ bool TextLayout::BreakLines(float size, float room, bool wraps) {
     }
     if (count > first) spans_.push_back({first, count});
     return whole;
+}
+
+void TextLayout::Balance(float size, float room) {
+    constexpr int STEPS = 8;
+    const size_t lines = spans_.size();
+    if (lines < 2) return;
+    float low = 0, high = room;
+    for (int i = 0; i < STEPS; ++i) {
+        const float middle = (low + high) / 2;
+        (BreakLines(size, middle, true) && spans_.size() <= lines ? high : low) = middle;
+    }
+    BreakLines(size, high, true);
 }
 
 TextLayout::Extent TextLayout::ExtentOf(Span line, float size) const {

@@ -151,6 +151,8 @@ private:
     float Em(const Glyph& glyph, float size) const { return (glyph.fixed > 0 ? glyph.fixed : size) * glyph.size * UNIT; }
     /// Fills SPANS. False when a word is wider than the room.
     bool BreakLines(float size, float room, bool wraps);
+    /// As many lines, but about equally long: no short word is left alone on the last one.
+    void Balance(float size, float room);
     Extent ExtentOf(Span line, float size) const;
     float HeightOf(float size, float lineSpacing, float& widest) const;
     bool Fits(const TextSettings& settings, float size, Vec2 room);

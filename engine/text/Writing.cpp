@@ -11,6 +11,12 @@
 
 static constexpr char32_t THIN_SPACE = 0x2009, NARROW_NO_BREAK_SPACE = 0x202F;
 
+/// "7 days", "mini-game": a number keeps to what it counts, and words with a hyphen stay whole.
+static bool KeepsToTheOneBefore(std::u32string_view text, int at) {
+    if (text[at - 1] == '-') return true;
+    return at >= 2 && text[at - 1] == ' ' && text[at - 2] >= '0' && text[at - 2] <= '9' && Writing::Capital(text[at]) != text[at];
+}
+
 std::vector<Writing::Break> Writing::LineBreaks(std::u32string_view text) {
     static const std::unique_ptr<UBreakIterator, decltype(&ubrk_close)> lines = [] {
         UErrorCode error = U_ZERO_ERROR;
@@ -27,7 +33,8 @@ std::vector<Writing::Break> Writing::LineBreaks(std::u32string_view text) {
     int character = 0, unit = 0;
     for (int at = ubrk_next(lines.get()); at != UBRK_DONE && at < int(units.size()); at = ubrk_next(lines.get())) {
         while (unit < at) unit += text[character++] > 0xFFFF ? 2 : 1;
-        breaks[character] = ubrk_getRuleStatus(lines.get()) >= UBRK_LINE_HARD ? Break::Must : Break::Allowed;
+        if (ubrk_getRuleStatus(lines.get()) >= UBRK_LINE_HARD) breaks[character] = Break::Must;
+        else if (!KeepsToTheOneBefore(text, character)) breaks[character] = Break::Allowed;
     }
     return breaks;
 }

@@ -9,7 +9,8 @@ namespace Writing {
 
 enum class Break : std::uint8_t { No, Allowed, Must };
 
-/// Whether a line may or must end before each character. Never inside a number grouped by thin spaces.
+/// Whether a line may or must end before each character. Never inside a number grouped by thin spaces, between a number
+/// and what it counts, or behind a hyphen.
 std::vector<Break> LineBreaks(std::u32string_view text);
 
 /// Nothing in the text is written from right to left.
