@@ -2,6 +2,7 @@
 
 #include <fluidsynth.h>
 
+#include <mutex>
 #include <random>
 
 #include "tools/bake/Loudness.h"
@@ -203,11 +204,25 @@ static double Perform(const Score& score, std::map<std::size_t, Track>& tracks) 
     return start;
 }
 
-using Synth = std::unique_ptr<fluid_synth_t, decltype(&delete_fluid_synth)>;
+/// All synthesizers share the samples of the bank, and the library counts their users wrongly when two threads choose at once.
+static std::mutex bankInUse;
+
+static void Delete(fluid_synth_t* synth) {
+    const std::lock_guard lock(bankInUse);
+    delete_fluid_synth(synth);
+}
+
+using Synth = std::unique_ptr<fluid_synth_t, decltype(&Delete)>;
+
+/// Everything falls silent, and the channel plays this instrument.
+static void Choose(fluid_synth_t* synth, int channel, int program) {
+    const std::lock_guard lock(bankInUse);
+    fluid_synth_system_reset(synth);
+    fluid_synth_program_change(synth, channel, program);
+}
 
 /// How much harder each key wants to be struck, that no note of a tune stands out: the bank's keys differ by 10 decibels.
 static std::map<int, double> Hands(fluid_synth_t* synth, int channel, int program, const std::vector<Event>& events) {
-    fluid_synth_program_change(synth, channel, program);
     std::map<int, double> level;
     double sum = 0;
     int strokes = 0;
@@ -218,8 +233,7 @@ static std::map<int, double> Hands(fluid_synth_t* synth, int channel, int progra
             std::vector<Samples> sides(2, Samples(SAMPLE_RATE / 4));
             fluid_synth_noteon(synth, channel, event.key, VELOCITY);
             fluid_synth_write_float(synth, int(sides[0].size()), sides[0].data(), 0, 1, sides[1].data(), 0, 1);
-            fluid_synth_system_reset(synth);
-            fluid_synth_program_change(synth, channel, program);
+            Choose(synth, channel, program);
             double power = 1e-12;
             for (const Samples& side : sides)
                 for (float sample : side) power += double(sample) * double(sample);
@@ -233,14 +247,15 @@ static std::map<int, double> Hands(fluid_synth_t* synth, int channel, int progra
 
 /// Both sides of what the track sounds like, as loud as its line says.
 static std::vector<Samples> Render(fluid_synth_t* synth, const Track& track, int seat, std::size_t length) {
-    fluid_synth_system_reset(synth);
     const bool drums = track.instrument == "drums";
     const int channel = drums ? DRUM_CHANNEL : 0;
+    const auto found = INSTRUMENTS.find(track.instrument);
+    if (!drums && found == INSTRUMENTS.end()) throw std::runtime_error("no instrument " + track.instrument);
+    const int program = drums ? 0 : found->second;
+    Choose(synth, channel, program);
     std::map<int, double> hands;
     if (!drums) {
-        auto program = INSTRUMENTS.find(track.instrument);
-        if (program == INSTRUMENTS.end()) throw std::runtime_error("no instrument " + track.instrument);
-        hands = Hands(synth, channel, program->second, track.events);
+        hands = Hands(synth, channel, program, track.events);
         fluid_synth_cc(synth, channel, 10, 64 + (seat % 2 ? 1 : -1) * 7 * (seat % 5));  // spread over the stage
     }
     std::vector<Samples> sides(2, Samples(length));
@@ -272,7 +287,7 @@ static std::vector<Samples> Render(fluid_synth_t* synth, const Track& track, int
 
 void PrepareMusic() {
     std::unique_ptr<fluid_settings_t, decltype(&delete_fluid_settings)> settings(new_fluid_settings(), delete_fluid_settings);
-    Synth(new_fluid_synth(settings.get()), delete_fluid_synth);
+    Synth(new_fluid_synth(settings.get()), Delete);
 }
 
 void BakeMusic(Batch& batch, const std::string& name) {
@@ -286,9 +301,12 @@ void BakeMusic(Batch& batch, const std::string& name) {
     fluid_settings_setnum(settings.get(), "synth.sample-rate", SAMPLE_RATE);
     fluid_settings_setint(settings.get(), "synth.dynamic-sample-loading", 1);  // the whole bank is 140 MB
     fluid_settings_setnum(settings.get(), "synth.gain", .4);
-    Synth synth(new_fluid_synth(settings.get()), delete_fluid_synth);
+    Synth synth(new_fluid_synth(settings.get()), Delete);
     fs::path bank = batch.Use("/usr/share/sounds/sf2/FluidR3_GM.sf2");
-    if (fluid_synth_sfload(synth.get(), bank.c_str(), 1) < 0) throw std::runtime_error("cannot read " + bank.string());
+    {
+        const std::lock_guard lock(bankInUse);
+        if (fluid_synth_sfload(synth.get(), bank.c_str(), 1) < 0) throw std::runtime_error("cannot read " + bank.string());
+    }
 
     constexpr double TAIL = 4;  // seconds in which the last notes ring out, over the beginning of the loop
     std::vector<Samples> sides(2, Samples(std::size_t((seconds + TAIL) * SAMPLE_RATE)));
