@@ -69,7 +69,10 @@ void SpriteRenderer::FieldsAnimated() {
     spriteChanged();
 }
 
-Vec2 SpriteRenderer::Size() const { return mode != Mode::Simple ? size : sprite ? sprite->Size() : Vec2(); }
+Vec2 SpriteRenderer::Size() const {
+    if (mode != Mode::Simple || size != Vec2()) return size;
+    return sprite ? sprite->Size() : Vec2();
+}
 
 void SpriteRenderer::SetSize(Vec2 drawn) {
     size = drawn;

@@ -9,7 +9,7 @@ class SpriteRenderer : public Drawable {
     COMPONENT(SpriteRenderer)
 public:
     enum class Mode {
-        Simple,     ///< as large as the sprite
+        Simple,     ///< as large as the sprite, unless a template gives a SIZE
         Stretched,  ///< as large as SIZE
         Sliced,     ///< as large as SIZE; the sprite's border keeps its width
         Tiled,      ///< as large as SIZE, filled with repeated sprites; the border stands once
