@@ -4,6 +4,7 @@
 
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
+#include "Scripts/CoinPusher/InfoBulleGainsJackpot.h"
 #include "Scripts/CoinPusher/Machines/StartMachine.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
@@ -35,7 +36,8 @@ std::string Veils(const NiveauCoinPusher& level) {
     constexpr float FAINT = 0.02f;
     std::string veils;
     const int machines = Renderer::PlaceOf(level.GetMachineStart()->Object().GetInChildren<Text>()->Object());
-    const bool explains = std::ranges::any_of(Scene::FindAll<BulleParlerCochon>(), [](const auto& bubble) { return bubble->IsActive(); });
+    const bool explains = std::ranges::any_of(Scene::FindAll<BulleParlerCochon>(), [](const auto& bubble) { return bubble->IsActive(); }) ||
+                          std::ranges::any_of(Scene::FindAll<InfoBulleGainsJackpot>(), [](const auto& table) { return table->isBulleAfficher; });
     for (const Ref<SpriteRenderer>& sprite : Scene::FindAll<SpriteRenderer>()) {
         if (!sprite->IsSeen() || sprite->color.a <= FAINT) continue;
         if (explains && sprite->Get<RoundedRectMask>()) continue;  // it lights what is spoken of
@@ -47,6 +49,11 @@ std::string Veils(const NiveauCoinPusher& level) {
     for (const Ref<ScreenImage>& image : Scene::FindAll<ScreenImage>())
         if (image->IsRunning() && image->color.a > FAINT) veils += " " + image->Object().name;
     return veils;
+}
+
+bool Holds(const TouchArea& area, const Vec3& place) {
+    const Vec3 off = area.Object().ToLocal(place) - area.center;
+    return std::abs(off.x) < area.size.x / 2 && std::abs(off.y) < area.size.y / 2;
 }
 
 }  // namespace
@@ -61,7 +68,8 @@ std::string Covered() {
         SceneObject& shown = area->Object();
         const Ref<SpriteRenderer> picture = shown.Get<SpriteRenderer>();
         if (!area->IsRunning() || !shown.Get<Abs_Bouton>() || !picture || !picture->IsSeen() || picture->color.a < 0.5f) continue;
-        const Vec3 middle = Camera::Main().ToScreen(shown.ToWorld(area->center));
+        const Vec3 place = shown.ToWorld(area->center), middle = Camera::Main().ToScreen(place);
+        if (area->within && !Holds(*area->within, place)) continue;  // its list is cut there
         const Vec2 pixel{middle.x, middle.y};
         const TouchHit hit = Touch::Find(pixel);
         if (!hit || Touch::ObjectUnder(pixel) != Ref<SceneObject>(hit.Object())) continue;  // a dialog lies over the game
