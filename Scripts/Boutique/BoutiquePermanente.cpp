@@ -161,6 +161,7 @@ void BoutiquePermanente::OuvrirOffresSuivantes() {
     OffresReview.pop_front();
     auto data = std::make_shared<Data_Instantane>(offres, offres.front()->niveau);
     data->OnAchatSurBoutique = {this, &BoutiquePermanente::Fermer};
+    data->BillesVolent = onVuePusher;
     data->OnClosed = {this, &BoutiquePermanente::OuvrirOffresSuivantes};
     PopupManager::AffichePopup(data, false, true);
 }

@@ -172,6 +172,7 @@ struct Data_Instantane : DataDe<typePopUps::Instantane> {
     std::vector<Shared<OffreInstantBille>> _listOffres;
     int _niveau;
     Action<> OnAchatSurBoutique;
+    bool BillesVolent = true;  ///< to their levels; not when another screen covers these
 };
 
 struct Data_RecompenseRecue : DataDe<typePopUps::RecompenseRecue> {

@@ -142,7 +142,8 @@ Task<> PopUpInstantane::MajNiveauxEtLivreBilles(std::vector<int> nbBilles) {
         AtlasLoader::CheckUnautorisedAtlases();
         while (AtlasLoader::Loading()) co_await WaitForNextFrame();
     }
-    Vue_CoinPusher::FxGainBilles(nbBilles, _offreAchat ? _offreAchat->Position() : Object().Position(), true, {this, &PopUpInstantane::CloseMe});
+    Vue_CoinPusher::FxGainBilles(nbBilles, _offreAchat ? _offreAchat->Position() : Object().Position(), _dataspopup->BillesVolent,
+                                 {this, &PopUpInstantane::CloseMe});
 }
 
 void PopUpInstantane::CloseMe() {
