@@ -80,7 +80,7 @@ void B::Section(TypeAchatBoutique type, const std::string& titre, const Offres& 
     if (offres.empty()) return;
     Ref<SceneObject> bandeau = Templates::Instantiate("Boutique/Titre", contenu);
     bandeau->SetLocalPosition({0, y - HAUTEUR_TITRE / 2, 0});
-    bandeau->GetInChildren<Text>()->SetText(Majuscule(titre));
+    bandeau->GetInChildren<Text>(true)->SetText(Majuscule(titre));
     places.push_back({type, hautVisible / 2 - y, Majuscule(titre), promo, bandeau});
     y -= HAUTEUR_TITRE;
 
@@ -137,7 +137,7 @@ void B::Promotion() {
     const std::string titre = ModelTexte::GetTexte(1282);
     Ref<SceneObject> bandeau = Templates::Instantiate("Boutique/Titre", contenu);
     bandeau->SetLocalPosition({0, y - HAUTEUR_TITRE / 2, 0});
-    bandeau->GetInChildren<Text>()->SetText(titre);
+    bandeau->GetInChildren<Text>(true)->SetText(titre);
     places.push_back({TypeAchatBoutique::Promos, 0, titre, true, bandeau});
     y -= HAUTEUR_TITRE;
     ContenuCarte promo{.nombre = ModelTexte::GetTexte(titres[size_t(ModelAchatPromos::NumPromo)]), .detail = ModelTexte::GetTexte(1286),
