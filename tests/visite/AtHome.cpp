@@ -2,12 +2,16 @@
 
 #include <fmt/format.h>
 
+#include "Scripts/Boutique/BoutiquePermanente.h"
+#include "Scripts/Caverne/ChasseAuTresor.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/CoinPusher/InfoBulleGainsJackpot.h"
 #include "Scripts/CoinPusher/Machines/StartMachine.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
+#include "Scripts/Collections/Vue_Collections.h"
+#include "Scripts/ComportementByDevice/Doublures/FenetreDoublure.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelTuto.h"
 #include "Scripts/Models/ModelPrincipal.h"
@@ -16,12 +20,16 @@
 #include "Scripts/PopUps/PopupsInterActions.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/UI/RoundedRectMask.h"
+#include "Scripts/Utilities/StaticManager.h"
+#include "engine/core/Background.h"
+#include "engine/device/Dialogs.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/ScreenImage.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Touch.h"
+#include "engine/net/Http.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 #include "tests/visite/Play.h"
@@ -82,9 +90,41 @@ std::string Covered() {
     return wrong;
 }
 
+/// The other places of the game, those that lie over others first.
+const struct Elsewhere {
+    const char* name;
+    bool (*isHere)();
+    bool hasHeader;
+} ELSEWHERE[] = {
+    {"free tokens", [] { return Sees("Jetons/Fermer"); }, false},
+    {"shop", BoutiquePermanente::IsOpen, true},
+    {"albums", [] { return Vue_Collections::CollectionActu && Vue_Collections::CollectionActu->Object().IsActive(); }, true},
+    {"hunt's panel", [] { return bool(Scene::FindFirst<ChasseAuTresor>()); }, false},
+    {"given gifts", [] { return Sees("VueCadeauLivres"); }, false},
+    {"cave", Vue_CoinPusher::isOnCaverne, true},
+    {"map", Vue_CoinPusher::isOnMap, true},
+};
+
+/// The player may go on from there, and nothing stands in his way.
+std::string LeftoversElsewhere() {
+    if (!GameController::CurVue().As<Vue_CoinPusher>() || PopupManager::HasPopup() || Dialogs::Shown() || FenetreDoublure::Ouverte() || Http::Running() > 0 || Loading::Count() > 0 ||
+        Vue_CoinPusher::BilleEnCours || VariablesGlobales::MiniJeuEnCours || VariablesGlobales::attaqueEnCours || ModelTuto::GetTutoActu()) return "";
+    for (const Elsewhere& place : ELSEWHERE) {
+        if (!place.isHere()) continue;
+        std::string wrong;
+        constexpr const char* WAYS_ON[] = {"Fermer", "Fermer/Bouton", "Menu/Bouton", "Commun/Bouton", "CarteVolante/Zone"};
+        if (std::ranges::none_of(WAYS_ON, Reaches)) wrong += fmt::format("{}: no way leads on. ", place.name);
+        const bool header = Navigation::HeaderAffiche && Sees("Navigation/Header");
+        if (header != place.hasHeader) wrong += fmt::format("{}: {} header. ", place.name, header ? "a" : "no");
+        return Touchable().empty() ? "" : wrong;  // a show takes all touches until it is over
+    }
+    return "";
+}
+
 std::string Leftovers() {
     const Ref<Vue_CoinPusher> view = GameController::CurVue().As<Vue_CoinPusher>();
-    if (!IsHome() || ModelTuto::GetTutoActu()) return "";
+    if (!IsHome()) return LeftoversElsewhere();
+    if (ModelTuto::GetTutoActu()) return "";
     std::string wrong;
     auto check = [&](bool right, const std::string& what) {
         if (!right) wrong += what + ". ";

@@ -68,6 +68,13 @@ void TakeLogLine(Log::Level level, std::string_view text) {
     if (!known && firstError.empty()) firstError = text.substr(0, 200);
 }
 
+/// The first one since it was asked last.
+std::string TakeError() {
+    std::lock_guard lock(errorsMutex);
+    const std::string error = std::exchange(firstError, {});
+    return error.empty() ? error : "an error in the log: " + error;
+}
+
 void End(const std::string& why) {
     static int faults = 0;
     if (failure.empty()) failure = why;
@@ -133,6 +140,7 @@ Task<> WatchScreens() {
     std::string since = said;
     for (double right = Time::UnscaledNow();;) {
         co_await UnscaledSeconds(1);
+        if (const std::string error = TakeError(); !error.empty()) co_return End(error);
         const std::string wrong = Leftovers() + Covered();
         if (wrong.empty()) right = Time::UnscaledNow(), since = said;
         else if (Time::UnscaledNow() - right > LONGEST) co_return End(fmt::format("{}All was right until: {}", wrong, since));
@@ -250,7 +258,7 @@ static Task<> FollowTheMascot() {
 
 Task<> ReachHome() {
     for (const double until = Time::UnscaledNow() + 5 * PATIENCE; !GameController::CurVue().As<Vue_CoinPusher>();) {
-        for (const char* button : {"Dialog/Button", "PopupAttaqueRecue/Ok", "PopupPassageDeGrade/Ok", "PopupForceAccesCRM/Bouton", "Accepter",
+        for (const char* button : {"Dialog/Button", "PopupAttaqueRecue/Ok", "PopupPassageDeGrade/Ok", "PopupRecompenseRecue/Ok", "PopupForceAccesCRM/Bouton", "Accepter",
                                    "Invite", "Jouer"})
             if (Reaches(button)) co_await Tap(button);
         co_await UnscaledSeconds(0.1);
@@ -332,7 +340,7 @@ int main(int count, char** arguments) {
     Log::SetSink(nullptr);
     Frame::SetOutsideAtRest(nullptr);
 
-    if (failure.empty() && !firstError.empty()) failure = "an error in the log: " + firstError;
+    if (failure.empty()) failure = TakeError();
     if (failure.empty() && (result || !arrived)) failure = "the game ended too soon";
     const double took = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     std::printf("%s %s, %.0f s of play in %.0f s%s\n", failure.empty() ? "ok    " : "FAILED", road->name.c_str(), played.seconds,

@@ -9,6 +9,8 @@
 #include <random>
 #include <set>
 
+#include "Scripts/ComportementByDevice/ConnectWithApple.h"
+#include "Scripts/ComportementByDevice/ConnectWithGoogle.h"
 #include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/Models/Joueur/ModelClassementMondial.h"
 #include "engine/core/Failure.h"
@@ -21,6 +23,7 @@
 #include "engine/net/Http.h"
 #include "engine/net/Network.h"
 #include "engine/scene/Scene.h"
+#include "server/ServeurLocal.h"
 #include "tests/visite/Play.h"
 
 namespace {
@@ -43,15 +46,34 @@ constexpr Trouble TROUBLES[] = {
     {"erreur", "101"}, {"erreur", "103"}, {"erreur", "108"}, {"erreur", "3006"}, {"erreur", "4001"},
     {"voler", "1"}, {"grade", "3"}, {"messages", "1"}, {"popup_rating", "1"}, {"temps_reel", "{\"message\":"},
     {"etat_jeu", "1", 60, "2"}, {"etat_jeu", "0", 120, "2"}, {"suspendre", "1", 60, "0"},
+    {"lenteur", "2", 300, "0"},
 };
+
+Json hadWhenKilled;  ///< by the server's word
+
+/// Whether any number in it is smaller now.
+bool IsLess(const Json& now, const Json& before) {
+    if (before.IsObject()) return std::ranges::any_of(before.Members(), [&](const auto& member) { return IsLess(now[member.first], member.second); });
+    if (!before.IsList()) return now.Int() < before.Int();
+    for (size_t i = 0; i < before.Items().size(); ++i)
+        if (IsLess(now.At(i), before.At(i))) return true;
+    return false;
+}
+
+/// Rewards that waited on the way in may have added to it.
+void MissWhatTheKillTook() {
+    const Json before = std::exchange(hadWhenKilled, {}), has = Server().Avoirs();
+    for (const auto& [name, had] : before.Members())
+        if (IsLess(has[name], had)) Fail(fmt::format("{}: {} when the game was killed, now {}", name, had.Write(), has[name].Write()));
+}
 
 /// What others do, or his phone, whatever he is busy with: also while the store asks him for money.
 Task<> Surprises() {
     for (;;) {
         co_await UnscaledSeconds(DrawSeconds(5, 120));
         constexpr const char* REWARDS[] = {"GROIN", "PERLES", "BOUCLIER", "TIRELIRE"};
-        constexpr Vec2 SIZES[] = {{540, 960}, {432, 960}, {540, 720}};  // each fits into the window
-        const int what = Draw(9);
+        constexpr Vec2 SIZES[] = {{540, 960}, {432, 960}, {540, 720}, {300, 960}, {360, 640}, {540, 400}};  // each fits into the window
+        const int what = Draw(11);
         if (what < 4) {
             Say(fmt::format("  a link brings {}", REWARDS[what]));
             Order("recompenses");
@@ -66,9 +88,17 @@ Task<> Surprises() {
             const Vec2 size = SIZES[Draw(std::size(SIZES))];
             Say(fmt::format("  the window is {} x {}", size.x, size.y));
             Screen::SetSize(int(size.x), int(size.y));
+            if (size.x / size.y > 0.4f && size.x / size.y < 1) continue;
+            co_await UnscaledSeconds(DrawSeconds(5, 20));  // the bands beside the game take the robot much time to draw
+            Screen::SetSize(540, 960);
+        } else if (what < 10) {
+            Say("  signs in");
+            if (what == 8) ConnectWithApple::Connect({}, "");
+            else ConnectWithGoogle::SignIn({}, false, false);
         } else {
             for (const char* offers : {"promo", "speciale"}) Order(offers, std::to_string(30 + Draw(300)));  // they end while he plays
             Say("  the game is killed");
+            hadWhenKilled = Server().Avoirs();
             co_return KillNow();
         }
     }
@@ -217,9 +247,9 @@ const Target& Choose(const std::vector<Target>& targets) {
     return *chosen;
 }
 
-/// Closes what is open, and takes part where it cannot be closed.
+/// Takes what the game offers, closes what is open, and takes part where it cannot be closed.
 const Target& WayOut(const std::vector<Target>& targets) {
-    for (const char* word : {"Fermer", "Quitter", "Non", "Ok"})
+    for (const char* word : {"Commun/Bouton", "Fermer", "Quitter", "Non", "Ok"})
         for (const Target& target : targets)
             if (target.name.find(word) != std::string::npos && Draw(3)) return target;
     return Choose(targets);
@@ -238,6 +268,12 @@ Task<> DoSomething(bool goesHome) {
         Say("taps " + target.name);
         if (Draw(4) == 0) Order("issue", ENDS[Draw(std::size(ENDS))]);
         co_await TapAt(target.at);
+        if (Draw(10) == 0) {  // before anything has answered
+            const Target& second = Choose(targets);
+            Say("  and at once " + second.name);
+            co_await UnscaledSeconds(DrawSeconds(0, 0.4));
+            co_await TapAt(second.at);
+        }
     } else if (what < 80) {
         co_await TapAt(DrawPlace());
     } else if (what < 92) {
@@ -285,6 +321,7 @@ Task<> Play() {
     static std::once_flag seeded;  // also when the game starts again under him
     std::call_once(seeded, [] { lot.seed(unsigned(Playing().seed)); });
     co_await Compare();
+    MissWhatTheKillTook();
     Surprises();
     BadDays server;
     if (Draw(4) == 0) {  // the next start finds a mini-game that was left in the middle
