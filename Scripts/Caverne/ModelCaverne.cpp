@@ -16,6 +16,7 @@ int M::CadeauCher = AtLoad(CadeauCher);
 M::Cadeaux M::ListeCadeaux = AtLoad(ListeCadeaux);
 
 void M::FromPHPDatas(const Json& datas) {
+    if (!datas.IsObject()) return;
     EtatCaverne = ExtensionsDico::GetInt(datas, "etat_caverne");
     ListeCadeaux.clear();
     for (const Json& cadeau : datas["liste_cadeaux"].Items())

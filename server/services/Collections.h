@@ -55,5 +55,6 @@ void OffrirEchange(Joueur& joueur, Cartes& cartes);
 
 // The cave's gifts
 
+Json DataCaverne(Demande& d);  ///< the gifts of the cave, and whether he may receive them
 void LivrerCadeaux(Monde& monde, Joueur& joueur, int etape);  ///< those that are won: how far they are on their way to him
 Json Cadeaux(Joueur& joueur);                                 ///< of each: keys spent; -1 when it is won, none while it is locked

@@ -4,6 +4,7 @@
 #include "Scripts/ServerDatas/Vigenere.h"
 #include "server/Service.h"
 #include "server/Textes.h"
+#include "server/services/Collections.h"
 
 // Addresses
 
@@ -138,7 +139,7 @@ static void NotifPush(Demande& d) {
 }
 
 static void ApresProfil(Demande& d) {
-    d.bloc.Set("devise", "EUR").Set("taux_change", 1).Set("pays_eligible", 1);
+    d.bloc.Set("devise", "EUR").Set("taux_change", 1).Set("pays_eligible", 1).Set("data_caverne", DataCaverne(d));
 }
 
 static void ApresMessages(Demande& d) {

@@ -72,19 +72,12 @@ Json EcrireCadeau(const Caverne::Cadeau& cadeau, int position, const Monde& mond
 constexpr int OUVERTE = 0;
 int EtatCaverne(Demande& d) { return atoi(d.monde.Ordre("caverne").c_str()); }
 
-Json DataCaverne(Demande& d, const Cartes& c) {
-    DossierCaverne caverne(d.joueur, int(c.cles.size()));
-    Json liste = Json::List();
-    for (int i = 0; i < CADEAUX; ++i) liste.Add(EcrireCadeau(caverne.cadeaux[i], i, d.monde));
-    return Json::Object({{"etat_caverne", EtatCaverne(d)}, {"liste_cadeaux", liste}});
-}
-
 // The path
 
 void Montrer(Demande& d) {
     DossierCartes c(d.joueur);
     d.bloc.Set("data_tresor", c.DataTresor()).Set("data_joueur", d.joueur.DataJoueur()).Set("etat_caverne", EtatCaverne(d));
-    d.bloc.Set("data_caverne", DataCaverne(d, c));
+    d.bloc.Set("data_caverne", DataCaverne(d));
 }
 
 void Avancer(Demande& d) {
@@ -100,7 +93,7 @@ void Avancer(Demande& d) {
         c.clesEtape = 0;
     }
     d.bloc.Set("data_tresor", c.DataTresor()).Set("data_collections", c.DataCollections()).Set("etape_termine", int(terminee));
-    d.bloc.Set("data_caverne", DataCaverne(d, c));
+    d.bloc.Set("data_caverne", DataCaverne(d));
 }
 
 // The cave. Every operation names a gift by its place.
@@ -127,8 +120,7 @@ void Debloquer(Demande& d) {
         return nullptr;
     });
     d.bloc.Set("nb_gold", d.joueur.gold);
-    DossierCartes c(d.joueur);
-    d.bloc.Set("data_caverne", DataCaverne(d, c));
+    d.bloc.Set("data_caverne", DataCaverne(d));
 }
 
 void AvancerCadeau(Demande& d) {
@@ -186,12 +178,18 @@ void Carrousel(Demande& d) { d.bloc.Set("gagnants", Gagnants(d, 0, 60)); }
 void Livres(Demande& d) { d.bloc.Set("gagnants", Gagnants(d, d.Entier("start"), d.Entier("count"))); }
 
 void EntrerEnJeu(Demande& d) {
-    DossierCartes c(d.joueur);
-    d.bloc.Set("data_caverne", DataCaverne(d, c)).Set("gagnants", Gagnants(d, 0, 60));
+    d.bloc.Set("data_caverne", DataCaverne(d)).Set("gagnants", Gagnants(d, 0, 60));
     d.bloc.Set("chasse_au_tresor_active", 1).Set("pays_eligible", 1);
 }
 
 }  // namespace
+
+Json DataCaverne(Demande& d) {
+    DossierCaverne caverne(d.joueur, int(DossierCartes(d.joueur).cles.size()));
+    Json liste = Json::List();
+    for (int i = 0; i < CADEAUX; ++i) liste.Add(EcrireCadeau(caverne.cadeaux[i], i, d.monde));
+    return Json::Object({{"etat_caverne", EtatCaverne(d)}, {"liste_cadeaux", liste}});
+}
 
 void LivrerCadeaux(Monde& monde, Joueur& joueur, int etape) {
     DossierCaverne caverne(joueur, int(DossierCartes(joueur).cles.size()));

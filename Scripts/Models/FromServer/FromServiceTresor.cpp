@@ -41,7 +41,7 @@ static RetourServeur Afficher(const Json& block) {
     ModelTresor::FromPHPData(block["data_tresor"]);
     ModelJoueur::FromPHP_data_joueur(block["data_joueur"]);
     ModelCaverne::EtatCaverne = X::GetInt(block, "etat_caverne");
-    if (const Json& caverne = block["data_caverne"]; caverne.IsObject()) ModelCaverne::FromPHPDatas(caverne);  // a parcel moves on
+    ModelCaverne::FromPHPDatas(block["data_caverne"]);  // a parcel moves on
     GameController::UpdateView();
     return SUCCESS;
 }
@@ -51,7 +51,7 @@ static RetourServeur Avancer(const Json& block) {
     if (ModelPrincipal::LastError) return LireRefus(F::LastResultatAvanceTresor, {PAS_ASSEZ_DE_CLE, TYPE_CLE_INCORRECT});
     ModelTresor::FromPHPData(block["data_tresor"]);
     Cles(block);
-    if (block["data_caverne"]) ModelCaverne::FromPHPDatas(block["data_caverne"]);
+    ModelCaverne::FromPHPDatas(block["data_caverne"]);
     F::LastResultatAvanceTresor = X::GetIntBool(block, "etape_termine") ? ETAPE_TERMINEE : OK;
     return SUCCESS;
 }

@@ -1,3 +1,4 @@
+#include "Scripts/Caverne/ModelCaverne.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelProfilSocial.h"
 #include "Scripts/Models/PreferencesJoueur.h"
@@ -112,10 +113,14 @@ static Task<> Settled() {
 static const Road review{"review", "a profile whose photo, name or both are refused, one that is looked at, and one that is accepted",
                          "niveau 1 billes 19 compte 1 validation 1", {OtherPhoto, OtherName, Both, UnderReview, Settled}};
 
-/// Signed out, the device knows nobody; the login view's buttons lead back.
+/// From the page of the rules, which may change what he can win, and out. The device then knows nobody; the login view's
+/// buttons lead back.
 static Task<> SignOut() {
     player = ModelJoueur::IDJoueur;
     co_await OpenFromSettings();
+    co_await Tap("Compte/Regles");
+    co_await Rest();
+    if (ModelCaverne::GetListeCadeaux().empty()) Fail("the cave has no gifts any more");
     co_await Tap("Compte/Changer");
     co_await Reach("Invite");
     if (ModelJoueur::IDJoueur == player) Fail("the device still knows the player");
