@@ -61,6 +61,7 @@ struct State {
     int block = -1;    // of quads that the vertex array reads
     std::vector<const Canvas*> waiting;
     bool begun = true;  // the screen holds this frame's first picture, or its background
+    GLsync before = nullptr, last = nullptr;  // signalled once the frames before this one are drawn
 } gpu;
 
 int window = 0;  // counts the windows that there were: the driver's names hold for one
@@ -259,9 +260,8 @@ void Gpu::Upload(Texture& texture) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    texture.waiting_ = {};
     texture.shrinks_ = smaller > 0;
-    texture.smaller_ = {};
+    texture.DropPixels();
 }
 
 void Gpu::Write(Texture& texture, int x, int y, int width, int height, const std::uint8_t* pixels) {
@@ -335,6 +335,17 @@ GpuProgram& Gpu::Use(const Material& material, const Properties* own, const Text
     return program;
 }
 
+// A driver that falls behind would keep dozens of frames in memory, and show what was touched long ago.
+static void AwaitFrameBeforeLast() {
+    constexpr GLuint64 PATIENCE = 1'000'000'000;  // nanoseconds
+    if (gpu.before) {
+        glClientWaitSync(gpu.before, GL_SYNC_FLUSH_COMMANDS_BIT, PATIENCE);
+        glDeleteSync(gpu.before);
+    }
+    gpu.before = std::exchange(gpu.last, glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0));
+    glFlush();
+}
+
 void Gpu::BeginFrame() {
     gpu.waiting.clear();
     gpu.begun = false;
@@ -349,7 +360,7 @@ void Gpu::Draw(const Canvas& picture) {
 void Gpu::DrawWaiting() {
     if (!gpu.ready) return;
     if (!std::exchange(gpu.begun, true)) {
-        glFlush();  // without a display nothing else does, and the driver would keep all frames in memory
+        AwaitFrameBeforeLast();
         BindTarget(nullptr);
         glDisable(GL_SCISSOR_TEST);
         glClearColor(0, 0, 0, 1);

@@ -1,5 +1,7 @@
 #include "engine/draw/Texture.h"
 
+#include <malloc.h>
+
 #include <algorithm>
 #include <cstring>
 
@@ -109,6 +111,8 @@ void Texture::SetLayer(int layer, const Shared<Texture>& from) {
 static Shared<Texture> white;
 static std::map<std::string, std::weak_ptr<Texture>> named;
 PROGRAM_LOAD(Texture) {
+    // The memory of a picture goes back to the system with it, whichever thread had made it.
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
     white = {};
     named.clear();
 }
@@ -145,14 +149,19 @@ void Texture::Write(int x, int y, int width, int height, const std::uint8_t* pix
         std::memcpy(&waiting_[(size_t(y + line) * width_ + x) * size], pixels + line * row, row);
 }
 
+// A vector that is only emptied keeps its memory.
+void Texture::DropPixels() {
+    std::vector<std::uint8_t>().swap(waiting_);
+    smaller_.clear();
+}
+
 void Texture::TakeScreen() { Gpu::CopyScreen(*this); }
 void Texture::Take(const Shared<Texture>& from, const Material& through) { Gpu::Fill(*this, from, through); }
 Picture Texture::Read() { return Gpu::Read(*this); }
 
 void Texture::Destroy() {
     destroyed_ = true;
-    waiting_ = {};
-    smaller_ = {};
+    DropPixels();
     waitingLayers_ = {};
     gpu_ = {};
 }

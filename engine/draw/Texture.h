@@ -57,6 +57,7 @@ public:
 private:
     friend class Gpu;
     void MakeSmaller();
+    void DropPixels();
     int width_, height_;
     Format format_;
     bool target_, destroyed_ = false, shrinks_ = false;
