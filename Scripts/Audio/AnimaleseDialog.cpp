@@ -6,10 +6,13 @@
 #include "Scripts/Audio/SFXManager.h"
 #include "Scripts/Utilities/ExtensionsMethods.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Background.h"
 #include "engine/core/Random.h"
 #include "engine/core/Statics.h"
 #include "engine/core/Utf.h"
 #include "engine/data/Describe.h"
+#include "engine/files/Files.h"
+#include "engine/files/Resources.h"
 #include "engine/locale/Culture.h"
 #include "engine/locale/Letters.h"
 
@@ -61,12 +64,25 @@ std::vector<std::string> AnimaleseDialog::ConvertTextToPhoneticSounds(const std:
     return sounds;
 }
 
-/// None for a letter of another alphabet.
-const std::vector<float>& AnimaleseDialog::Echantillons(const std::string& son) {
-    const auto [place, nouveau] = audioClips.try_emplace(son);
-    if (nouveau && std::ranges::find(SoundKeys, son) != std::end(SoundKeys))
-        if (const auto clip = AudioClip::Load("sounds/Lettres/" + (son == " " ? "espace" : son == "." ? "pause" : son))) place->second = clip->Samples();
-    return place->second;
+void AnimaleseDialog::Created() {
+    Instance = this;
+    LireSons();
+}
+
+// Decoding them takes longer than a frame.
+Task<> AnimaleseDialog::LireSons() {
+    std::map<std::string, std::string> fichiers;
+    for (const std::string son : SoundKeys)
+        fichiers[son] = Resources::Path("sounds/Lettres/" + (son == " " ? "espace" : son == "." ? "pause" : son), {".ogg", ".mp3", ".wav"});
+    auto lire = [fichiers] {
+        std::map<std::string, std::vector<float>> sons;
+        for (const auto& [son, fichier] : fichiers)
+            if (const auto clip = AudioClip::FromBytes(son, Files::Read(fichier).value_or(""))) sons[son] = clip->Samples();
+        return sons;
+    };
+    const Ref<AnimaleseDialog> moi = this;
+    auto lus = co_await InBackground(lire);
+    if (moi) audioClips = std::move(lus);
 }
 
 std::shared_ptr<const AudioClip> AnimaleseDialog::Combiner(const std::vector<std::string>& sons, float seconds) {
@@ -75,7 +91,7 @@ std::shared_ptr<const AudioClip> AnimaleseDialog::Combiner(const std::vector<std
     for (const std::string& son : sons) {
         if (float(output.size()) > seconds * RATE) break;
         const float factor = std::max(Random::Range(pitchMin, pitchMax), 0.1f);
-        const std::vector<float>& samples = Echantillons(son);
+        const std::vector<float>& samples = audioClips[son];  // none for a letter of another alphabet
         for (size_t k = 0; size_t(factor * float(k)) < samples.size(); ++k) output.push_back(samples[size_t(factor * float(k))]);
     }
     return output.empty() ? nullptr : AudioClip::FromSamples("CombinedAudioClip", output, 1, RATE);

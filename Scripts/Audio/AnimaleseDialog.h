@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/audio/AudioSource.h"
+#include "engine/core/Task.h"
 #include "engine/scene/Component.h"
 
 class AudioClip;
@@ -26,16 +27,16 @@ public:
     /// The sounds of a text, in the order in which they are heard: letters, "th", "sh", " " and "." for a pause.
     static std::vector<std::string> ConvertTextToPhoneticSounds(const std::string& text);
 
-    void Created() override { Instance = this; }
+    void Created() override;
     void Destroyed() override { src.Stop(); }
 
 private:
     void Dire(const std::string& sentence, float seconds);
     std::shared_ptr<const AudioClip> Combiner(const std::vector<std::string>& sons, float seconds);
-    const std::vector<float>& Echantillons(const std::string& son);
+    Task<> LireSons();
 
     AudioSource src;
     float pitchMin = 2.5f, pitchMax = 3;  ///< how much faster, and higher, a letter is played
     float volume = 1;
-    std::map<std::string, std::vector<float>> audioClips;  ///< the samples of each sound that was heard
+    std::map<std::string, std::vector<float>> audioClips;  ///< the samples of each sound
 };

@@ -96,6 +96,7 @@ static std::string GetGDPRStatus() {
 void Ads::SetPrivacyConsentResponse(const std::string& response) {
     ConsentResponse = response == "OK" || response == "NON" ? response : "UNKNOWN";
     Store::SetText(CONSENTEMENT, ConsentResponse);
+    if (Files::Read(Fichier()) == ConsentResponse) return;  // each login tells it again, and writing waits for the disk
     try {
         Files::Write(Fichier(), ConsentResponse);
     } catch (const std::exception& e) {

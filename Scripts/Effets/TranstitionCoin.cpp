@@ -1,7 +1,9 @@
 #include "Scripts/Effets/TranstitionCoin.h"
 
+#include "Scripts/ComportementByDevice/AtlasLoader.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Statics.h"
+#include "engine/core/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/SceneObject.h"
 
@@ -35,6 +37,11 @@ void TranstitionCoin::StartTransition(const Infos& infos, CancelToken token) {
 
 Task<> TranstitionCoin::Decouvrir(Infos infos, CancelToken token) {
     while (!infos->VueLoaded && !token.IsCancelled()) co_await NextFrame();
+    // What is drawn for the first time asks for its pictures then.
+    constexpr double PATIENCE = 2;
+    const double fin = Time::UnscaledNow() + PATIENCE;
+    do co_await NextFrame();
+    while (AtlasLoader::Loading() && Time::UnscaledNow() < fin && !token.IsCancelled());
     const bool aMoi = infos == dernier;
     if (!token.IsCancelled()) aMoi ? coinFall->Out(Unowned{[infos] { infos->CallOnComplete(); }}) : infos->CallOnComplete();
     else if (aMoi) coinFall->ResetAndHide();

@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/data/Asset.h"
+#include "engine/draw/Gpu.h"
 #include "engine/files/Resources.h"
 
 namespace {
@@ -105,6 +106,7 @@ Task<Shared<Texture>> Atlas::Load(std::string name) {
     };
     Shared<Texture> texture = co_await InBackground(read);
     if (!texture) Log::Error("The picture of atlas '" + name + "' is missing or broken");
+    while (texture && !Gpu::SendPart(*texture)) co_await NextFrame();
     co_return texture;
 }
 

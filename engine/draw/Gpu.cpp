@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cstddef>
 
+#include "engine/core/Background.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Canvas.h"
@@ -61,6 +62,7 @@ struct State {
     int block = -1;    // of quads that the vertex array reads
     std::vector<const Canvas*> waiting;
     bool begun = true;  // the screen holds this frame's first picture, or its background
+    size_t share = 0;   // of pixels that this frame may still send ahead
     GLsync before = nullptr, last = nullptr;  // signalled once the frames before this one are drawn
 } gpu;
 
@@ -82,6 +84,10 @@ struct GpuShader {
 struct GpuTexture {
     int window = ::window;
     GLuint name = 0, frame = 0, depth = 0;
+    struct {
+        size_t level = 0;
+        int row = 0;
+    } next;  // of the pixels that are on their way
 
     GpuTexture() { glGenTextures(1, &name); }
     GpuTexture(const GpuTexture&) = delete;
@@ -232,7 +238,7 @@ void Gpu::UploadLayers(Texture& texture) {
 
 void Gpu::CopyLayer(Texture& to, int layer, Texture& from) {
     if (!gpu.ready || from.IsDestroyed()) return;
-    if (!from.gpu_) Upload(from);
+    Upload(from);
     GLuint frame;
     glGenFramebuffers(1, &frame);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
@@ -244,24 +250,46 @@ void Gpu::CopyLayer(Texture& to, int layer, Texture& from) {
 }
 
 void Gpu::Upload(Texture& texture) {
+    if (texture.gpu_ && texture.waiting_.empty()) return;
     if (texture.layers_ > 0) return UploadLayers(texture);
-    bool color = texture.format_ == Texture::Format::Color;
-    int smaller = int(texture.smaller_.size());
-    texture.gpu_ = std::make_shared<GpuTexture>();
+    size_t all = SIZE_MAX;
+    Send(texture, all);
+}
+
+bool Gpu::SendPart(Texture& texture) {
+    if (!gpu.ready || texture.IsDestroyed() || FrameShare::endless) return true;
+    return Send(texture, gpu.share);
+}
+
+bool Gpu::Send(Texture& texture, size_t& bytes) {
+    const bool color = texture.format_ == Texture::Format::Color;
+    const size_t smaller = texture.smaller_.size();
+    if (!texture.gpu_) {
+        texture.gpu_ = std::make_shared<GpuTexture>();
+        texture.shrinks_ = smaller > 0;
+        Bind(0, &texture);
+        glTexStorage2D(GL_TEXTURE_2D, GLsizei(smaller) + 1, color ? GL_RGBA8 : GL_R8, texture.width_, texture.height_);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smaller > 0 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    }
+    if (texture.target_) return true;
     Bind(0, &texture);
-    glTexStorage2D(GL_TEXTURE_2D, smaller + 1, color ? GL_RGBA8 : GL_R8, texture.width_, texture.height_);
-    auto fill = [&](int level, const std::vector<std::uint8_t>& pixels) {
-        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, texture.width_ >> level, texture.height_ >> level, color ? GL_RGBA : GL_RED,
-                        GL_UNSIGNED_BYTE, pixels.data());
-    };
-    if (!texture.target_) fill(0, texture.waiting_);
-    for (int level = 1; level <= smaller; ++level) fill(level, texture.smaller_[level - 1]);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smaller > 0 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    texture.shrinks_ = smaller > 0;
+    auto& [level, row] = texture.gpu_->next;
+    for (; level <= smaller; ++level, row = 0) {
+        const int width = texture.width_ >> level, height = texture.height_ >> level;
+        const size_t length = size_t(width) * (color ? 4 : 1);
+        const int rows = int(std::min(size_t(height - row), bytes / length));
+        const std::uint8_t* pixels = (level ? texture.smaller_[level - 1] : texture.waiting_).data() + size_t(row) * length;
+        if (rows > 0)
+            glTexSubImage2D(GL_TEXTURE_2D, GLint(level), 0, row, width, rows, color ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, pixels);
+        bytes -= size_t(rows) * length;
+        row += rows;
+        if (row < height) return false;
+    }
     texture.DropPixels();
+    return true;
 }
 
 void Gpu::Write(Texture& texture, int x, int y, int width, int height, const std::uint8_t* pixels) {
@@ -283,7 +311,7 @@ void Gpu::Bind(int unit, const Texture* texture) {
 
 void Gpu::BindTarget(Texture* target) {
     if (!target) return glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    if (!target->gpu_) Upload(*target);
+    Upload(*target);
     GpuTexture& its = *target->gpu_;
     if (its.frame) return glBindFramebuffer(GL_FRAMEBUFFER, its.frame);
     glGenFramebuffers(1, &its.frame);
@@ -319,7 +347,7 @@ GpuProgram& Gpu::Use(const Material& material, const Properties* own, const Text
         switch (property.floats) {
             case 0: {
                 Texture* texture = value && value->texture ? value->texture.Get() : Texture::White().Get();
-                if (!texture->gpu_ && !texture->destroyed_) Upload(*texture);
+                if (!texture->destroyed_) Upload(*texture);
                 glUniform1i(place, unit);
                 Bind(unit, texture);
                 unit = std::min(unit + 1, int(gpu.bound.size()) - 1);
@@ -347,8 +375,10 @@ static void AwaitFrameBeforeLast() {
 }
 
 void Gpu::BeginFrame() {
+    constexpr size_t SHARE = 4 << 20;
     gpu.waiting.clear();
     gpu.begun = false;
+    gpu.share = SHARE;
 }
 
 void Gpu::Draw(const Canvas& picture) {
@@ -405,7 +435,7 @@ void Gpu::DrawNow(const Canvas& canvas) {
     for (const Canvas::Batch& batch : canvas.batches_) {
         Texture* texture = batch.texture.Get();
         if (!texture || texture->IsDestroyed() || !batch.material) continue;
-        if (!texture->gpu_) Upload(*texture);
+        Upload(*texture);
         if (batch.onScreen != wasOnScreen) {
             wasOnScreen = batch.onScreen;
             gpu.view = wasOnScreen ? onScreen : view;
@@ -440,7 +470,7 @@ void Gpu::DrawNow(const Canvas& canvas) {
 
 void Gpu::Fill(Texture& target, const Shared<Texture>& from, const Material& material) {
     if (!gpu.ready || !from || from->IsDestroyed() || target.IsDestroyed()) return;
-    if (!from->gpu_) Upload(*from);
+    Upload(*from);
     BindTarget(&target);
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);

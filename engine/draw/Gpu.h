@@ -31,11 +31,16 @@ public:
     /// Fills a target with a texture, through a material that reads "_MainTex".
     static void Fill(Texture& target, const Shared<Texture>& from, const Material& material);
 
+    /// Sends a texture's pixels ahead, a few in each frame, before somebody draws it and needs the rest at once. True when all
+    /// are there.
+    static bool SendPart(Texture& texture);
+
     static void CopyLayer(Texture& to, int layer, Texture& from);
     static void Write(Texture& texture, int x, int y, int width, int height, const std::uint8_t* pixels);
 
 private:
     static void Upload(Texture& texture);
+    static bool Send(Texture& texture, size_t& bytes);
     static void UploadLayers(Texture& texture);
     static void Bind(int unit, const Texture* texture);
     static void BindTarget(Texture* target);

@@ -145,6 +145,7 @@ void Texture::Write(int x, int y, int width, int height, const std::uint8_t* pix
     }
     if (waiting_.empty()) return Gpu::Write(*this, x, y, width, height, pixels);
     smaller_.clear();
+    gpu_ = {};  // it may have got some of them
     for (int line = 0; line < height; ++line)
         std::memcpy(&waiting_[(size_t(y + line) * width_ + x) * size], pixels + line * row, row);
 }

@@ -41,6 +41,10 @@ protected:
         return delivery;
     }
     static std::string CachePath() { return ParamServeur::ParamPath() + "/params_jeu.af"; }
+    static std::string Cache() {
+        while (!Files::AllWritten()) usleep(1'000);
+        return *Files::Read(CachePath());
+    }
     static std::string Versions() { return ParamsJeu::GetInfosVersions(true); }
 };
 
@@ -61,13 +65,13 @@ TEST_F(ParamsTest, EverySectionOfTheServerKeepsItsForm) {
 
 TEST_F(ParamsTest, CacheGivesTheSameVersionsAfterARestart) {
     ParamsJeu::FromDictionary(Delivery(), false);
-    std::string versions = Versions(), file = *Files::Read(CachePath());
+    std::string versions = Versions(), file = Cache();
     int etape = ParamsCollections::GetParamPuzzle(7).etapeTresorDeblocage;
     Start();
     EXPECT_EQ(Versions(), versions);
     EXPECT_EQ(ParamsCollections::GetParamPuzzle(7).etapeTresorDeblocage, etape);
     ParamsJeu::ToLocalFile();
-    EXPECT_EQ(*Files::Read(CachePath()), file) << "what was read back is written as before";
+    EXPECT_EQ(Cache(), file) << "what was read back is written as before";
 
     ParamClient::SetVersion("1.5.0");
     ParamsJeu::FromLocalFile();
@@ -88,7 +92,7 @@ TEST_F(ParamsTest, SectionsThatNeverCameAreKeptAsTheyAre) {
 
 TEST_F(ParamsTest, DamagedCacheResetsTheVersions) {
     ParamsJeu::FromDictionary(Delivery(), false);
-    std::string file = *Files::Read(CachePath()), changed = file, key = file;
+    std::string file = Cache(), changed = file, key = file;
     changed[1000] ^= 1;
     key.back() = key.back() == '0' ? '1' : '0';
     for (const std::string& damaged : {changed, key, file.substr(0, file.size() / 2), file.substr(0, file.rfind("!|!") + 3),

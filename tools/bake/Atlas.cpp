@@ -180,15 +180,24 @@ void BakeAtlas(Batch& batch, const std::string& name) {
     }
 
     double area = 0;
-    int width = 0;
+    int widest = 0;
     std::vector<Sprite*> all;
     for (Sprite& sprite : sprites) {
         area += double(Cell(sprite.image.width)) * Cell(sprite.image.height);
-        width = std::max(width, Cell(sprite.image.width));
+        widest = std::max(widest, Cell(sprite.image.width));
         all.push_back(&sprite);
     }
-    width = std::max(width, int(std::sqrt(area * 1.08)));
-    int height = Arrange(all, width);
+    // The sheet whose rows leave the least room empty, and no side too long for a graphics card.
+    constexpr int LONGEST = 4096;
+    const int middle = int(std::sqrt(area)) / 4 * 4;
+    auto size = [&](int across) {
+        const int down = Arrange(all, across);
+        return std::pair(down > LONGEST, std::int64_t(across) * down);
+    };
+    int width = std::max(widest, middle);
+    for (int other = std::max(widest, middle / 2); other <= std::min(middle * 2, LONGEST); other += 4)
+        if (size(other) < size(width)) width = other;
+    const int height = Arrange(all, width);
     width = 0;
     for (Sprite& sprite : sprites) width = std::max(width, sprite.x - MARGIN + Cell(sprite.image.width));
     Image sheet(width, height);

@@ -27,6 +27,7 @@
 #include "engine/core/Declarations.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Statics.h"
+#include "engine/core/Wait.h"
 #include "engine/files/Files.h"
 
 namespace {
@@ -60,6 +61,8 @@ constexpr const char* ORDRE_VERSIONS[] = {
 
 // Per dialogue type; none until dialogues were applied.
 std::optional<std::vector<std::string>> versionsDialogues = AtLoad(versionsDialogues);
+
+Files::Writing cache;  // what was last written to it
 
 SectionParams* Find(std::string_view nom) {
     for (SectionParams* section : SECTIONS)
@@ -106,19 +109,23 @@ Json ParamsJeu::ToDictionary() {
 
 static std::string CachePath() { return ParamServeur::ParamPath() + "/params_jeu.af"; }
 
+static Task<> DireEchec(Files::Writing writing) {
+    while (!writing.Done()) co_await NextFrame();
+    if (!writing.Error().empty()) Hey::LOGError("ERROR " + writing.Error());
+}
+
 void ParamsJeu::ToLocalFile() {
     std::string json = ToDictionary().Write(), hash = Vigenere::GetHashString(json);
-    try {
-        Files::Write(CachePath(), Vigenere::CrypteVigenere(json, hash, false) + SEPARATEUR + hash);
-    } catch (const std::exception& e) {
-        Hey::LOGError(std::string("ERROR ") + e.what());
-    }
+    cache.Wait();
+    cache = Files::WriteInBackground(CachePath(), Vigenere::CrypteVigenere(json, hash, false) + SEPARATEUR + hash);
+    DireEchec(cache);
 }
 
 void ParamsJeu::FromLocalFile() {
     // Whatever goes wrong while the cache is read must not restart the game.
     AtExit restore([before = ComportementErreurs::PreventResetGame] { ComportementErreurs::PreventResetGame = before; });
     ComportementErreurs::PreventResetGame = true;
+    cache.Wait();
     try {
         std::string file = Files::Read(CachePath()).value_or("");
         size_t cut = file.rfind(SEPARATEUR);
