@@ -16,6 +16,8 @@ namespace {
 
 constexpr int QUADS_A_CALL = 16384;  // four vertices each: as many as 16-bit indices reach
 
+constexpr size_t FRAME_SHARE = 4 << 20;  // bytes that are sent ahead in a frame
+
 constexpr char VERTICES[] = R"(#version 300 es
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 uv;
@@ -258,6 +260,9 @@ void Gpu::Upload(Texture& texture) {
 
 bool Gpu::SendPart(Texture& texture) {
     if (!gpu.ready || texture.IsDestroyed() || FrameShare::endless) return true;
+    // Getting the memory is a frame's work of its own where the processor draws.
+    if (!texture.gpu_ && gpu.share < FRAME_SHARE) return false;
+    if (!texture.gpu_) gpu.share = 0;
     return Send(texture, gpu.share);
 }
 
@@ -375,10 +380,9 @@ static void AwaitFrameBeforeLast() {
 }
 
 void Gpu::BeginFrame() {
-    constexpr size_t SHARE = 4 << 20;
     gpu.waiting.clear();
     gpu.begun = false;
-    gpu.share = SHARE;
+    gpu.share = FRAME_SHARE;
 }
 
 void Gpu::Draw(const Canvas& picture) {
