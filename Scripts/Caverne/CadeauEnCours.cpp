@@ -12,6 +12,7 @@
 #include "Scripts/Collections/AnimCleOffre.h"
 #include "Scripts/Collections/Vue_Collections.h"
 #include "Scripts/Comportements/ComportementErreurs.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Effets/MouvementsEnBoucle.h"
 #include "Scripts/Effets/SRMovieClip.h"
 #include "Scripts/Mains/AffichageTexte.h"
@@ -471,6 +472,7 @@ void CadeauEnCours::GestionCadeauGagne() {
     constexpr int CHARGE = 7, EN_CHEMIN = 8;
     const auto cadeau = Cadeau();
     if (!cadeau) return ActionCloseAvant();
+    Fondu::Enchainer();
     if (etat_ != Etat::Gagne) overlayGagne->SetAlpha(0);  // also called from step to step of the delivery
     Entrer(Etat::Gagne);
     Tweens::Fade(*overlayGagne, 0.9f, 0.2f);

@@ -4,6 +4,7 @@
 
 #include "Scripts/Chargement/CoinFall.h"
 #include "Scripts/Chargement/LoadingMain.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Mains/VueLogin.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Models/PreferencesJoueur.h"
@@ -83,6 +84,7 @@ void ScreenLoader::HideOverlay(const std::string& idOverlay) {
     if (idOverlay.empty()) overlays.clear();
     else std::erase(overlays, idOverlay);
     if (!instance || !overlays.empty()) return;
+    if (instance->OverlayLoading->Object().IsActive() && instance->OverlayLoading->color.a > 0) Fondu::Enchainer();
     instance->OverlayLoading->Object().SetActive(false);
     DireChangement();
 }

@@ -2,6 +2,7 @@
 
 #include "Scripts/Audio/AnimaleseDialog.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/UI/TextAnimeCharByCharAdvanced.h"
 #include "Scripts/Utilities/ResolutionUtils.h"
 #include "engine/data/Describe.h"
@@ -149,6 +150,10 @@ void BulleParlerCochon::AfficherBulleCochon(std::string textParler, Vec3 positio
 
 Task<> BulleParlerCochon::Parler(std::string texte, Vec3 position, Action<> onComplete, OptionsBulle options,
                                  CancelToken routine) {
+    if (isActive) {
+        Fondu::Enchainer(*scaleToMove);
+        if ((position - Object().Position()).Length() > sizeBulle.y) isActive = false;  // it grows anew elsewhere
+    }
     animText->StopAnimation(false, true, false);
     SetCochon(options.cochon);
     if (!texte.empty()) AdapterAuTexte(texte);

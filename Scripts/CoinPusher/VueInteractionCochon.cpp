@@ -6,6 +6,7 @@
 #include "Scripts/CoinPusher/BulleCochonChoix.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Mains/AffichageTexte.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelProfilSocial.h"
@@ -72,6 +73,7 @@ void VueInteractionCochon::AfficheOverlay() {
 
 void VueInteractionCochon::Open(const EtapeTuto& sequenceTuto, const Action<>& onCompleteInteraction) {
     VariablesGlobales::animationEnCours = true;
+    Fondu::Enchainer();
     Object().SetActive(true);
     cochon->Object().SetActive(true);
     hasFooter = Navigation::FooterAffiche;
@@ -84,6 +86,7 @@ void VueInteractionCochon::Open(const EtapeTuto& sequenceTuto, const Action<>& o
 }
 
 void VueInteractionCochon::Close() {
+    Fondu::Enchainer();
     if (hasFooter) Navigation::AfficherFooter(false, false, true);
     Navigation::AfficherHeader(false, false);
     Navigation::HeaderSorting(false, SortingLayer::SurFX, 0);
@@ -91,8 +94,6 @@ void VueInteractionCochon::Close() {
     _bulleCochonChoix->ResetBulleNoAnim();
     sequenceDialogueActu = {};
     Object().SetActive(false);
-    Vue_CoinPusher::StaticDisplayOverlay(true, 0.9f, false);  // the level was as dark behind the talk
-    Vue_CoinPusher::StaticDisplayOverlay(false, 0.9f, true);
     std::exchange(_onCompleteInteraction, {})();  // it may open the next conversation
 }
 
@@ -100,6 +101,7 @@ void VueInteractionCochon::Close() {
 
 void VueInteractionCochon::AfficherSequence(const EtapeTuto& step) {
     constexpr int EXEMPLE_NOM = 1134, EXEMPLE_PAYS = 1295, CHOISIR = 1566;
+    Fondu::Enchainer();
     sequenceDialogueActu = step;
     std::vector<InfoBoutonChoix> boutons;
     for (int i = 0; i < (EstPays() ? std::min(1, step->NbBoutons()) : step->NbBoutons()); ++i)
@@ -145,6 +147,7 @@ void VueInteractionCochon::PreparerInput(const std::string& texte, int exemple) 
 }
 
 void VueInteractionCochon::PositionnerInput(Ref<SceneObject> posBulle) {
+    Fondu::Enchainer();
     TextInputGroup->SetActive(true);
     TextInputGroup->SetY(posBulle->Position().y - offsetYInput);
     if (!EstPays()) return;

@@ -226,12 +226,6 @@ private:
     void RecolteBonusEnAttente(bool firstCollecte);
     void OnVidageWinBox(const Action<>& onComplete);
     void ResetApresRecolte(bool clearAutoriseClic);
-    // What stands lit above the dark overlay goes down when that has gone: at once, it would fall dark with all others
-    Task<> BaisserApresVoile();
-    void Baisser();
-    Ref<NiveauCoinPusher> aBaisser_;  ///< its machines are still lit
-    bool cochonABaisser_ = false;     ///< the mascot too
-    Task<> baisse_;
     bool CanAffichePopupInstantNiv1() const;
     void AfficherPopUpInstant(const std::vector<Shared<OffreInstantBille>>& offres, const Action<>& _onClosed);
     void AfficherMinuteGrumbo(const Action<>& ensuite);
@@ -369,7 +363,6 @@ private:
     Ref<SceneObject> cashMode;  ///< what the money box's slot is copied from
 
     static constexpr float HAUTEUR_PAGE = 11.52f;
-    static constexpr float DUREE_VOILE = 0.2f;  ///< seconds in which the dark overlay comes or goes
     std::vector<float> tpsIddleInactivite{12, 6};
     float tpsInactiviteTuto = 3;
     int nbBillesLanceTutoMax = 10;

@@ -6,6 +6,7 @@
 #include "Scripts/CoinPusher/CompteurBouclier.h"
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
+#include "Scripts/Effets/Fondu.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
@@ -62,8 +63,9 @@ static void Trier(SortingGroup& groupe, bool active, SortingLayer layer) {
 }
 void Vue_CoinPusher::StaticActiveSortingGroupCochon(bool active, SortingLayer layer) {
     if (!InstanceVueCoinPusher) return;
-    InstanceVueCoinPusher->cochonABaisser_ = false;
-    Trier(*InstanceVueCoinPusher->sortingCochon, active, layer);
+    SortingGroup& groupe = *InstanceVueCoinPusher->sortingCochon;
+    if (active != groupe.IsEnabled() && InstanceVueCoinPusher->overlayFX->color.a > 0) Fondu::Enchainer(groupe.Object());
+    Trier(groupe, active, layer);
 }
 void Vue_CoinPusher::StaticActiveSortingGroupBulle(bool active, SortingLayer layer, int order) {
     if (!InstanceVueCoinPusher) return;
@@ -178,10 +180,9 @@ void Vue_CoinPusher::ResetSequenceDialogue() {
 // The dark overlay above the levels
 
 void Vue_CoinPusher::DisplayOverlay(bool active, float alpha, bool anim) {
-    if (active && aBaisser_) Baisser();  // a veil that comes now is for others
     Tweens::Kill(overlayFX);
     const float but = active ? alpha : 0;
-    if (anim) Tweens::Fade(*overlayFX, but, DUREE_VOILE);
+    if (anim && !Fondu::Commence()) Tweens::Fade(*overlayFX, but, 0.2f);
     else overlayFX->SetAlpha(but);
     compteurBouclier->ChangeSortingBouclier(active, false);
 }

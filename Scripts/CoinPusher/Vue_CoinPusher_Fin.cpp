@@ -10,6 +10,7 @@
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
 #include "Scripts/CoinPusher/VueInteractionCochon.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Mains/AffichageTexte.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
@@ -184,23 +185,12 @@ void Vue_CoinPusher::RecolteBonusEnAttente(bool firstCollecte) {
 }
 
 void Vue_CoinPusher::ResetApresRecolte(bool clearAutoriseClic) {
-    if (!_niveauStaticSo->isBulleAfficher) _niveauActu->HideBulleMachine();
-    DisplayOverlay(false, 0.9f, true);
-    if (aBaisser_ != _niveauActu) Baisser();
-    baisse_.Stop();
-    cochonABaisser_ = !_niveauStaticSo->isBulleAfficher;
-    aBaisser_ = _niveauActu;
-    baisse_ = BaisserApresVoile();
+    if (overlayFX->color.a > 0) Fondu::Enchainer();  // what stood lit above the overlay goes back below it
+    if (!_niveauStaticSo->isBulleAfficher) {
+        _niveauActu->HideBulleMachine();
+        StaticActiveSortingGroupCochon(false, SortingLayer::FX);
+    }
+    DisplayOverlay(false, 0.9f, false);
+    _niveauActu->DisplayMachinesOverlay(false, true, true);
     if (clearAutoriseClic) BoutonSprite::ClearAutoriseClic();
-}
-
-Task<> Vue_CoinPusher::BaisserApresVoile() {
-    if (overlayFX->color.a > 0) co_await AsyncDelay(DUREE_VOILE);
-    Baisser();
-}
-
-void Vue_CoinPusher::Baisser() {
-    baisse_.Stop();
-    if (std::exchange(cochonABaisser_, false)) StaticActiveSortingGroupCochon(false, SortingLayer::FX);
-    if (const auto niveau = std::exchange(aBaisser_, {})) niveau->DisplayMachinesOverlay(false, true, true);
 }

@@ -6,6 +6,7 @@
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Comportements/ComportementErreurs.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Merge/MiniJeux/AnimTransitionMiniJeu.h"
 #include "Scripts/Merge/MiniJeux/Cash/JackpotTirelire1.h"
@@ -106,6 +107,7 @@ Task<> Vue_CoinPusher::LancerMiniJeu(Action<> onComplete) {
     const MiniJeuxType jeu = ParamsMiniJeux::MinijeuActu;
     if (transitionDe_ != jeu) ChargerTransitionMiniJeu();
     while (!loadTransitionMiniJeuDone) co_await WaitForNextFrame();
+    Fondu::Enchainer();
     _niveauActu->GetMachineBonus()->DestroyAnimationGain();
     if (jeu == MiniJeuxType::Clubs) StaticDisplayCochon(true);
     OnTransitionMiniJeu();
@@ -179,6 +181,7 @@ Task<> Vue_CoinPusher::GainAttaque(Action<> onComplete) {
     onCompleteAttaque = onComplete;
     ActiveDetectInactive(false);
     boutonInterrupteur->DesactiveBouton(true);
+    Fondu::Enchainer();
     Navigation::HeaderSorting(false);
     ConsommableCommun::ActiveGroupGold(false);
     StaticActiveSortingGroupCochon(false, SortingLayer::FX);

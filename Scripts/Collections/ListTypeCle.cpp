@@ -1,6 +1,7 @@
 #include "Scripts/Collections/ListTypeCle.h"
 
 #include "Scripts/Collections/SOSpritesCles.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Effets/SRMovieClip.h"
 #include "Scripts/Mains/AffichageTexte.h"
 #include "Scripts/Models/Joueur/ModelCollections.h"
@@ -145,6 +146,7 @@ void ListTypeCle::PlacerItem() {
 
 void ListTypeCle::Init(int type, const CleBesoin& besoin, const std::vector<int>& listNonUpgrade, bool forceUtilisation,
                        const Action<>& desactiveAutresBtn) {
+    Fondu::Enchainer(Object());
     const bool autre = type != _type;
     _type = type;
     _besoin = besoin;
@@ -190,6 +192,7 @@ void ListTypeCle::AfficherBouton() {
     }
     Navigation::MasquerFooter(true);
     Navigation::DisplayBoutonCommun(false, false);
+    Fondu::Enchainer(txtNoCleUtile->Object());
     txtNoCleUtile->Object().SetActive(true);
     if (besoin) {
         txtNoCleUtile->SetText(ModelTexte::GetTexte(1284));

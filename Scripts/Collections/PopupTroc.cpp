@@ -99,7 +99,7 @@ Task<> PopupTroc::Close() {
     if (etat != Etat::Ouvert) co_return;
     etat = Etat::SeFerme;
     Cacher();
-    co_await Partir(0.5f);
+    co_await Partir();
     Parti();
     etat = Etat::Dehors;
     std::exchange(_OnClose, {})();

@@ -7,6 +7,7 @@
 #include "Scripts/Collections/Trocs.h"
 #include "Scripts/Collections/Vue_Collections.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Models/Joueur/ModelEchangeCartes.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Models/Params/ParamsCollections.h"
@@ -310,6 +311,7 @@ void PopupTrocDemande::RecupererCarteReceive(ActionsCollections::Listes cartes) 
     SceneObject& recue = carteReceive->Object();
     const Vec3 place = recue.Position();
     const float echelle = recue.WorldScale().x;
+    Fondu::Enchainer(recue);
     recue.SetActive(false);
     Vue_Collections::_AnimationGainPiecesTrocDemande(place, cartes, echelle, {this, &PopupTrocDemande::Close});
 }

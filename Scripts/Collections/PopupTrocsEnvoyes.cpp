@@ -6,6 +6,7 @@
 #include "Scripts/Collections/ItemGrilleCollection.h"
 #include "Scripts/Collections/PopupTroc.h"
 #include "Scripts/Collections/Trocs.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Models/Joueur/ModelEchangeCartes.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Navigation/MainTuto.h"
@@ -161,6 +162,7 @@ void PopupTrocsEnvoyes::Init(int numPuzzle) {
 }
 
 void PopupTrocsEnvoyes::MajListEchangeEnvoyes() {
+    Fondu::Enchainer(masque->Object());
     // By friend, those with a refused trade first
     std::vector<ModelEchangeCartes::Liste> groupes;
     for (const auto& echanges : {ModelEchangeCartes::ListeEchangesCartesJoueur_Refuse(), ModelEchangeCartes::ListeEchangesCartesJoueur_EnCours()})

@@ -99,6 +99,7 @@ Task<> Vue_Collections::LivrerCle(Ref<AnimCleOffre> cle, int type, int modele, b
 Ref<ItemGrilleCollection> Vue_Collections::PoserCarte(int album, int place, bool showDos) {
     const Ref<ItemGrilleCollection> carte = GetAnimItemGrille();
     carte->Init(album, ParamsCollections::GetIdCartePuzzle(album, place), 0, indexOrderPiece, true, false, false);
+    carte->ActiveSortingGroup();
     if (showDos) carte->ShowDosCarte();
     Tweens::Kill(carte->Object());
     return carte;
@@ -195,7 +196,6 @@ Task<> Vue_Collections::AnimationGainCartesOffre(Listes listPiece, Action<> onCo
         for (int place : listPiece[album]) {
             SFXManager::PlayFX(CommonSFX::EjectBille, false, 0.3f);
             const Ref<ItemGrilleCollection> carte = PoserCarte(album, place, true);
-            carte->ActiveSortingGroup();
             carte->Object().SetLocalScale(0.6f);
             Tweens::Scale(carte->Object(), 1, 0.15f);
             indexOrderPiece += 3;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Scripts/Caverne/ChasseAuTresorItemCle.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelCollections.h"
 #include "Scripts/Models/Joueur/ModelTresor.h"
@@ -171,6 +172,7 @@ void HeaderNavigation::DisplayTexte(bool active, const std::string& texte) {
 }
 
 void HeaderNavigation::DisplayCle(bool active) {
+    if (parentCles->IsActive() != active) Fondu::Enchainer(Object());
     parentCles->SetActive(active);
     parentConsommable->SetActive(!active);
     if (active) return MajCle();

@@ -1,3 +1,4 @@
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Models/Joueur/ModelPastillesNotifs.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Navigation/HeaderNavigation.h"
@@ -75,6 +76,7 @@ void Navigation::Placer(SceneObject& groupe, SortingGroup& tri, bool affiche, bo
         Tween glisse = Tweens::MoveLocalY(groupe, y, 0.3f).Ease(affiche ? Easing::OutBack : Easing::InBack);
         if (!affiche) glisse.OnEnd({&tri, [&tri] { tri.SetEnabled(false); }});
     } else {
+        Fondu::Enchainer(groupe);
         groupe.SetLocalY(y);
         if (!affiche) tri.SetEnabled(false);
     }
@@ -117,22 +119,23 @@ void Navigation::DisplayFondFooter(bool active) {
 
 bool Navigation::SurPopup() { return instance && instance->_SurPopup; }
 
+// Above what is dark, or below it
+static void Trier(SortingGroup& groupe, bool active, SortingLayer layer, int order) {
+    if (groupe.IsEnabled() != active || (active && groupe.sortingLayer != layer)) Fondu::Enchainer(groupe.Object());
+    groupe.sortingLayer = layer;
+    groupe.order = order;
+    groupe.SetEnabled(active);
+}
+
 void Navigation::HeaderSurPopup(bool surPopup, bool footerAussi) {
     if (!instance) return;
     instance->_SurPopup = surPopup;
     SortingGroup &header = *instance->SortingGroupHeader, &footer = *instance->SortingGroupFooter;
-    header.sortingLayer = footer.sortingLayer = SortingLayer::SurPopUp;
-    header.SetEnabled(surPopup);
-    footer.SetEnabled(surPopup && footerAussi);
+    Trier(header, surPopup, SortingLayer::SurPopUp, header.order);
+    Trier(footer, surPopup && footerAussi, SortingLayer::SurPopUp, footer.order);
     SceneObject& cadre = instance->Object();
     cadre.SetZ(surPopup ? -1.1f : 0);
     cadre.SetLocalScale(surPopup ? SCALE_SUR_POPUP : 1);
-}
-
-static void Trier(SortingGroup& groupe, bool active, SortingLayer layer, int order) {
-    groupe.sortingLayer = layer;
-    groupe.order = order;
-    groupe.SetEnabled(active);
 }
 
 void Navigation::HeaderSorting(bool active, SortingLayer layer, int order) {

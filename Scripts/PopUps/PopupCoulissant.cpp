@@ -39,16 +39,17 @@ void PopupCoulissant::Entrer() {
     Tweens::MoveLocalX(*LePopup, 0, 0.25f).Ease(Easing::OutBack).OnEnd({this, &PopupCoulissant::PopupOk});
 }
 
-Tween PopupCoulissant::Partir(float dureeVoile) {
+Tween PopupCoulissant::Partir() {
+    constexpr float DUREE = 0.25f;
     Tweens::Kill(Overlay);
-    Tweens::Fade(*Overlay, 0, dureeVoile);
+    Tweens::Fade(*Overlay, 0, DUREE);
     Tweens::Kill(LePopup);
-    return Tweens::MoveLocalX(*LePopup, HORS_ECRAN, 0.25f).Ease(Easing::InBack);
+    return Tweens::MoveLocalX(*LePopup, HORS_ECRAN, DUREE).Ease(Easing::InBack);
 }
 
 Task<> PopupCoulissant::Sortir(Action<> fin) {
     if (std::exchange(sort, true)) co_return;
-    co_await Partir(0.25f);
+    co_await Partir();
     Scene::Destroy(&Object());
     fin();
 }

@@ -19,7 +19,7 @@ protected:
     virtual void OnResize();
     void Entrer();
     virtual void PopupOk() {}          ///< it has slid in
-    Tween Partir(float dureeVoile);    ///< it slides out
+    Tween Partir();                    ///< it slides out
     Task<> Sortir(Action<> fin = {});  ///< and is gone then
 
     Ref<SceneObject> LePopup;

@@ -6,6 +6,7 @@
 #include "Scripts/Collections/ItemOffreCoffre.h"
 #include "Scripts/Collections/Vue_Collections.h"
 #include "Scripts/Comportements/ComportementErreurs.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Effets/MouvementsEnBoucle.h"
 #include "Scripts/Effets/Pulsations.h"
 #include "Scripts/Mains/Abs_vue.h"
@@ -172,6 +173,7 @@ void PopupOffresCoffre::CacherOffres() {
 
 Task<> PopupOffresCoffre::AfficherOffre(int numOffre) {
     NumOffreCOffre = numOffre;
+    Fondu::Enchainer();
     CacherOffres();
     BoutonClose->DisableCollider();
     Tweens::Kill(Ref<SceneObject>(BoutonClose->Object()));

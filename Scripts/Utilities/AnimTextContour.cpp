@@ -53,8 +53,9 @@ void AnimTextContour::ResetContours() {
 }
 
 void AnimTextContour::DisplayContours(bool active, float fadeActive) {
-    ResetContours();
-    for (const auto& contour : contoursRenderer) contour->SetAlpha(active ? fadeActive : 0);
+    PlacerContours();
+    for (const auto& contour : contoursRenderer) Tweens::Kill(contour);
+    DoFadeContours(active ? fadeActive : 0, 0.1f);
 }
 
 void AnimTextContour::DoFadeContours(float value, float duration, float delay) {
@@ -77,7 +78,7 @@ void AnimTextContour::ClignoteContours(float tpsClignotage) {
 
 void AnimTextContour::StopClignoteContours() {
     canClignote = false;
-    ResetContours();
+    DisplayContours(false);
 }
 
 void AnimTextContour::FrameStep() {

@@ -88,4 +88,5 @@ void Window::TakeEvents(const std::function<void(WindowEvent)>& tell) {
 void Window::Show() {
     Gpu::DrawWaiting();
     SDL_GL_SwapWindow(native_->window);
+    Gpu::HandedOver();
 }

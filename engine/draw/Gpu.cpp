@@ -62,7 +62,8 @@ struct State {
     std::array<GLuint, 8> bound{};
     GLuint plain = 0;  // reads textures without their smaller copies
     int block = -1;    // of quads that the vertex array reads
-    std::vector<const Canvas*> waiting;
+    std::vector<const Canvas*> pictures;  // of this frame
+    size_t drawn = 0;                     // as many of them stand on the screen
     bool begun = true;  // the screen holds this frame's first picture, or its background
     size_t share = 0;   // of pixels that this frame may still send ahead
     GLsync before = nullptr, last = nullptr;  // signalled once the frames before this one are drawn
@@ -380,7 +381,12 @@ static void AwaitFrameBeforeLast() {
 }
 
 void Gpu::BeginFrame() {
-    gpu.waiting.clear();
+    gpu.pictures.clear();
+    HandedOver();
+}
+
+void Gpu::HandedOver() {
+    gpu.drawn = 0;
     gpu.begun = false;
     gpu.share = FRAME_SHARE;
 }
@@ -388,7 +394,7 @@ void Gpu::BeginFrame() {
 void Gpu::Draw(const Canvas& picture) {
     if (!gpu.ready) return;
     if (picture.target_) DrawNow(picture);
-    else gpu.waiting.push_back(&picture);
+    else gpu.pictures.push_back(&picture);
 }
 
 void Gpu::DrawWaiting() {
@@ -401,7 +407,7 @@ void Gpu::DrawWaiting() {
         glClearStencil(0);
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     }
-    for (const Canvas* picture : std::exchange(gpu.waiting, {})) DrawNow(*picture);
+    while (gpu.drawn < gpu.pictures.size()) DrawNow(*gpu.pictures[gpu.drawn++]);
 }
 
 void Gpu::DrawNow(const Canvas& canvas) {

@@ -22,6 +22,8 @@ public:
     static void BeginFrame();
     static void Draw(const Canvas& picture);
     static void DrawWaiting();
+    /// The window has taken what stood on the screen: who looks at it before the next frame has it drawn again.
+    static void HandedOver();
 
     /// What was drawn on the screen so far in this frame.
     static Picture ReadScreen();

@@ -124,6 +124,11 @@ TEST_F(PictureTest, PicturesOfPicturesStandUpright) {
     EXPECT_LT(edge.r, 0.5f);
     EXPECT_EQ(At(blurred->Read(), {1, 3}), BLACK) << "only sideways";
 
+    Gpu::HandedOver();
+    auto late = Texture::Target(SIZE, SIZE);
+    late->TakeScreen();
+    EXPECT_EQ(At(late->Read(), {1, 2}), RED) << "also once the window has taken the frame";
+
     // Shown as a sprite it is as it was.
     square.Object().SetActive(false);
     camera.SetEnabled(false);

@@ -17,6 +17,7 @@
 #include "Scripts/Effets/AnimGainWinBox.h"
 #include "Scripts/Effets/AnimationGainBonus.h"
 #include "Scripts/Effets/FXChenillard.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Merge/MiniJeux/Cash/SlotColonne.h"
 #include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
@@ -190,6 +191,7 @@ Task<> MachineBonus::Gagner(std::vector<int> slots, std::optional<GainSlotCP> ga
 }
 
 void MachineBonus::EleverTout(bool active) {
+    Fondu::Enchainer();
     DisplaySurOverlay(active);
     _niveau->GetMachineSortie()->DisplaySurOverlay(active);
     _niveau->GetMachineTirelire()->DisplaySurOverlay(active, true);

@@ -3,6 +3,7 @@
 #include "Scripts/CoinPusher/BilleCoinPusher.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/Effets/AnimGainWinBox.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Effets/Machines/FlechesTuyau.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Drawable.h"
@@ -58,6 +59,7 @@ void MachineFinale::Allumer(const Ref<FlechesTuyau>& fleches, const Ref<TrajetBi
 // Above the overlay
 
 void MachineFinale::AllumerTuyau(bool active) {
+    Fondu::Enchainer(*fondtuyau);
     tuyau->SetActive(active);
     fondtuyau->SetActive(active);
 }

@@ -6,16 +6,14 @@
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Effets/AnimGainWinBox.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Effets/Machines/FlechesTuyau.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/LumieresCompteur.h"
 #include "Scripts/Utilities/Texte.h"
 #include "Scripts/Utilities/Waypoints.h"
-#include "engine/core/Guard.h"
-#include "engine/core/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/LineRenderer.h"
-#include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
@@ -84,7 +82,7 @@ void MachineTirelire::SetNumNiveau(int numNiveau) {
 }
 
 void MachineTirelire::SetParam(const Json&) {
-    if (!efface_.IsRunning()) efface_ = EffacerTuyauGold();
+    MontrerTuyauGold(false);
     hasSequenceTirelire = false;
     RemplirDe(0);
 }
@@ -98,35 +96,11 @@ void MachineTirelire::DisplaySurOverlay(bool active, bool tuyauGold) {
     Elever(active);
     const bool gold = active && tuyauGold && hasSequenceTirelire;
     if (gold) RejoindreLeCompteur();
-    if (gold) MontrerTuyauGold(true);
-    else if (!active && !efface_.IsRunning()) efface_ = EffacerTuyauGold();
-}
-
-template <class Dessin>
-static void Teinter(const std::vector<std::pair<Ref<Dessin>, float>>& dessins, float part) {
-    for (const auto& [dessin, alpha] : dessins)
-        if (dessin) dessin->SetAlpha(alpha * part);
-}
-
-Task<> MachineTirelire::EffacerTuyauGold() {
-    constexpr float DUREE = 0.2f;
-    if (!tuyauSortieDevantBille->IsActive()) co_return;
-    std::vector<std::pair<Ref<LineRenderer>, float>> traits;
-    std::vector<std::pair<Ref<SpriteRenderer>, float>> fleches;
-    for (const Ref<SceneObject>& dessin : {tuyauSortieDerriereBille, tuyauSortieDevantBille}) {
-        for (const Ref<LineRenderer>& trait : dessin->GetAll<LineRenderer>()) traits.emplace_back(trait, trait->startColor.a);
-        for (const Ref<SpriteRenderer>& fleche : dessin->GetAll<SpriteRenderer>()) fleches.emplace_back(fleche, fleche->color.a);
-    }
-    const AtExit entier([&] { Teinter(traits, 1), Teinter(fleches, 1); });
-    for (float part = 1; part > 0; part -= Time::Delta() / DUREE) {
-        Teinter(traits, part), Teinter(fleches, part);
-        co_await WaitForNextFrame();
-    }
-    MontrerTuyauGold(false);
+    if (gold || !active) MontrerTuyauGold(gold);
 }
 
 void MachineTirelire::MontrerTuyauGold(bool active) {
-    efface_.Stop();
+    if (active != tuyauSortieDevantBille->IsActive()) Fondu::Enchainer(*tuyauSortieDevantBille);
     tuyauSortieDerriereBille->SetActive(active);
     tuyauSortieDevantBille->SetActive(active);
 }

@@ -26,8 +26,6 @@ private:
     Task<> Clignoter(CancelToken token);
     void RejoindreLeCompteur();  ///< which is higher on some screens
     void MontrerTuyauGold(bool active);
-    Task<> EffacerTuyauGold();
-    Task<> efface_;
     void RemplirDe(int billes);
 
     Ref<SceneObject> posCochon;  ///< where the mascot stands

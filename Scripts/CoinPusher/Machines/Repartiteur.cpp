@@ -8,6 +8,7 @@
 #include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Effets/Machines/AnimationRepartiteurFin.h"
 #include "Scripts/UI/TextPro_RotatingCounter2.h"
 #include "Scripts/Utilities/ExtensionsDico.h"
@@ -145,6 +146,7 @@ void RepartiteurFin::MajCadre(int sortie) {
 }
 
 void RepartiteurFin::ActiveSurbrillance(bool active, bool onlyRepartiteur) {
+    if (active != _sortingGroup->IsEnabled()) Fondu::Enchainer(Object());
     _sortingGroup->SetEnabled(active);
     if (!onlyRepartiteur) Vue_CoinPusher::StaticActiveSurbrillanceCollecteWinBox(active);
 }

@@ -1,6 +1,7 @@
 #include "Scripts/ComportementByDevice/Doublures/FenetreDoublure.h"
 
 #include "Scripts/ComportementByDevice/AdsAsyncUtils.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/SpriteProgressBar.h"
@@ -10,6 +11,7 @@
 #include "engine/data/Describe.h"
 #include "engine/data/Templates.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/SpriteRenderer.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
 
@@ -23,6 +25,7 @@ RECORD(TexteDoublure) {
 DESCRIBE(FenetreDoublure, Component) {
     FIELD(textes);
     FIELD(Contenu);
+    FIELD(voile);
     FIELD(duree);
     FIELD(pendant);
     FIELD(apres);
@@ -67,6 +70,11 @@ void FenetreDoublure::Created() {
         else un.texte->text = texte;
     }
     if (apres) apres->SetActive(false);
+    if (voile) {
+        const float sombre = voile->color.a;
+        voile->SetAlpha(0);
+        Tweens::Fade(*voile, sombre, 0.2f);
+    }
     if (!Contenu) return;
     Vec3 taille = Contenu->LocalScale();
     Contenu->SetLocalScale(taille * 0.6f);
@@ -94,7 +102,9 @@ void FenetreDoublure::Retirer() {
     Fermer();
 }
 void FenetreDoublure::Fermer() {
-    if (camera) Scene::Destroy(Object().Parent());
+    if (!camera) return;
+    Fondu::Enchainer();
+    Scene::Destroy(Object().Parent());
 }
 
 void FenetreDoublure::Repondre(std::string reponse) {

@@ -6,6 +6,7 @@
 #include "engine/input/Touch.h"
 
 class Camera;
+class SpriteRenderer;
 class SpriteProgressBar;
 class Text;
 
@@ -41,6 +42,7 @@ private:
     void Fermer();
     std::vector<TexteDoublure> textes;
     Ref<SceneObject> Contenu;  ///< pops up
+    Ref<SpriteRenderer> voile;  ///< behind it
     // Some take their time: until then PENDANT shows, from then on APRES
     float duree = 0;
     Ref<SceneObject> pendant, apres;

@@ -9,6 +9,7 @@
 #include "Scripts/ComportementByDevice/AtlasLoader.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/Effets/FXGains.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Effets/Transitions.h"
 #include "Scripts/Mains/Abs_vue.h"
 #include "Scripts/Merge/MiniJeux/CommunMiniJeu.h"
@@ -120,7 +121,9 @@ void MiniJeux::StaticDisplayMiniJeu(bool active) {
     if (instanceMiniJeu) instanceMiniJeu->DisplayMiniJeu(active);
 }
 void MiniJeux::DisplayMiniJeu(bool active) {
-    if (parentMiniJeu) parentMiniJeu->SetActive(active);
+    if (!parentMiniJeu || parentMiniJeu->IsActive() == active) return;
+    Fondu::Enchainer();
+    parentMiniJeu->SetActive(active);
 }
 
 // The hint

@@ -1,0 +1,59 @@
+#include "Scripts/Effets/Fondu.h"
+
+#include "engine/core/Statics.h"
+#include "engine/core/Time.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/draw/ScreenImage.h"
+#include "engine/draw/Texture.h"
+#include "engine/scene/Scene.h"
+#include "engine/tween/Tweens.h"
+
+static struct {
+    long cadre = -1;         // the frame in which it was taken
+    bool entiere = false;    // it stands over the whole screen
+    Shared<Texture> ecran;
+} photo = AtLoad(photo);
+
+static void Prendre() {
+    if (photo.cadre == Time::FrameCount()) return;
+    photo = {Time::FrameCount(), false, Texture::Target(std::max(1, int(Screen::Width())), std::max(1, int(Screen::Height())))};
+    photo.ecran->TakeScreen();
+}
+
+static void Effacer(const Rect& part) {
+    constexpr float DUREE = 0.2f;
+    constexpr int SOUS_LES_AUTRES = -1;
+    const Vec2 taille = photo.ecran->Size();
+    const Ref<ScreenImage> image = Scene::Create("Fondu").Add<ScreenImage>();
+    image->share = {part.x / taille.x, part.y / taille.y, part.width / taille.x, part.height / taille.y};
+    image->sprite = Sprite::Of(photo.ecran, Rect{part.x, taille.y - part.Top(), part.width, part.height});
+    image->catchesTouches = false;
+    image->order = SOUS_LES_AUTRES;
+    Tweens::Fade(*image, 0, DUREE).OnEnd({image.Get(), [image] { Scene::Destroy(Ref<SceneObject>(image->Object())); }});
+}
+
+bool Fondu::Commence() { return photo.entiere && photo.cadre == Time::FrameCount(); }
+
+void Fondu::Enchainer() {
+    if (Commence()) return;
+    Prendre();
+    photo.entiere = true;
+    Effacer({0, 0, photo.ecran->Size().x, photo.ecran->Size().y});
+}
+
+void Fondu::Enchainer(const SceneObject& objet) {
+    if (Commence()) return;
+    Box place;
+    for (const Ref<Drawable>& dessin : objet.GetAll<Drawable>()) {
+        const Box un = dessin->WorldBounds();
+        if (!un.IsEmpty()) place.Add(un.low), place.Add(un.high);
+    }
+    if (place.IsEmpty()) return;
+    const Vec3 bas = Camera::Main().ToScreen(place.low), haut = Camera::Main().ToScreen(place.high);
+    const Vec2 de{std::max(0.f, std::floor(bas.x)), std::max(0.f, std::floor(bas.y))};
+    const Vec2 a{std::min(Screen::Width(), std::ceil(haut.x)), std::min(Screen::Height(), std::ceil(haut.y))};
+    if (de.x >= a.x || de.y >= a.y) return;
+    Prendre();
+    Effacer({de.x, de.y, a.x - de.x, a.y - de.y});
+}
