@@ -4,7 +4,6 @@
 
 #include "Scripts/Chargement/CoinFall.h"
 #include "Scripts/Chargement/LoadingMain.h"
-#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Mains/VueLogin.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Models/PreferencesJoueur.h"
@@ -16,6 +15,7 @@
 #include "engine/draw/ScreenImage.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
+#include "engine/tween/Tweens.h"
 
 DESCRIBE(ScreenLoader, Component) {
     REQUIRED(LoadingMain);
@@ -79,12 +79,23 @@ void ScreenLoader::Assombrir() {
     LogoLoading->SetAlpha(voile.logo * part);
 }
 
+// Touches count again at once; what was dark fades.
+void ScreenLoader::Eclaircir() {
+    constexpr float DUREE = 0.15f;
+    if (!OverlayLoading->IsRunning() || OverlayLoading->color.a <= 0) return;
+    const Ref<SceneObject> reste = Scene::Copy(OverlayLoading->Object(), OverlayLoading->Object().Parent());
+    for (const Ref<ScreenImage>& image : reste->GetAll<ScreenImage>()) {
+        image->catchesTouches = false;
+        Tweens::Fade(*image, 0, DUREE).OnEnd({reste.Get(), [reste] { Scene::Destroy(reste); }});
+    }
+}
+
 void ScreenLoader::HideOverlay(const std::string& idOverlay) {
     Hey::LOGSTD("[ScreenLoader] HideOverlay " + idOverlay);
     if (idOverlay.empty()) overlays.clear();
     else std::erase(overlays, idOverlay);
     if (!instance || !overlays.empty()) return;
-    if (instance->OverlayLoading->Object().IsActive() && instance->OverlayLoading->color.a > 0) Fondu::Enchainer();
+    instance->Eclaircir();
     instance->OverlayLoading->Object().SetActive(false);
     DireChangement();
 }

@@ -46,6 +46,7 @@ public:
 
 private:
     void Assombrir();
+    void Eclaircir();
     static void DireChangement();
     static void MontrerPanneau();
 

@@ -212,6 +212,7 @@ void Vue_CoinPusher::OnFinAttaque() {
 }
 
 void Vue_CoinPusher::OnCompleteAttaque() {
+    Fondu::Enchainer();
     Navigation::AfficherFooter(true, false, true);
     if (_niveauActu->HasToCollecteWinBox()) _niveauActu->PlayMusicWinBox();
     else JouerMusiqueNiveau();

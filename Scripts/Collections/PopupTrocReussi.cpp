@@ -5,6 +5,7 @@
 #include "Scripts/Collections/PopupTroc.h"
 #include "Scripts/Collections/Trocs.h"
 #include "Scripts/Collections/Vue_Collections.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Models/Joueur/ModelEchangeCartes.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Social/ItemClassement.h"
@@ -72,6 +73,8 @@ void PopupTrocReussi::OnCompleteCollecter(ResultatRecolterEchange resultat, Acti
         return;
     }
     _OnClose = {};  // the screen goes on when the card has landed
-    const SceneObject& carte = carteAccepteEnRetour->Object();
+    SceneObject& carte = carteAccepteEnRetour->Object();
+    Fondu::Enchainer(carte);
+    carte.SetActive(false);
     Vue_Collections::_AnimationGainPiecesTrocReussi(carte.Position(), cartes, carte.WorldScale().x, {this, &PopupTrocReussi::Close});
 }

@@ -90,6 +90,11 @@ void FXGains::AfficherNombre(const ParamFX& param, const Vec3& ou) {
     avant = nombre;
 }
 
+void FXGains::RangerNombres() {
+    for (auto& [type, nombre] : std::exchange(Instance().nombres, {}))
+        if (nombre) nombre->FairePlace();
+}
+
 void FXGains::Atterrir(ParamFX& vol, int id, const Vec3& ou) {
     if (id == 0 && vol.showCountOnHit) AfficherNombre(vol, ou);
     Guarded("an item that has landed", [&] { vol.OnStepComplete(); });

@@ -72,6 +72,7 @@ public:
     using Vol = std::shared_ptr<ParamFX>;
 
     static void StartFXGain(ParamFX param);
+    static void RangerNombres();  ///< amounts that still stand above the screen make room
 
     /// Up to five flights that spread side by side. With a delay of 0 or more each leaves so long after the one before has
     /// landed; otherwise all at once.

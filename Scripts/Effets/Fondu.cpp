@@ -23,13 +23,14 @@ static void Prendre() {
 
 static void Effacer(const Rect& part) {
     constexpr float DUREE = 0.2f;
-    constexpr int SOUS_LES_AUTRES = -1;
+    constexpr int SOUS_LES_ECLAIRS = 499;  // Navigation's flashes come with much that changes
     const Vec2 taille = photo.ecran->Size();
     const Ref<ScreenImage> image = Scene::Create("Fondu").Add<ScreenImage>();
     image->share = {part.x / taille.x, part.y / taille.y, part.width / taille.x, part.height / taille.y};
     image->sprite = Sprite::Of(photo.ecran, Rect{part.x, taille.y - part.Top(), part.width, part.height});
     image->catchesTouches = false;
-    image->order = SOUS_LES_AUTRES;
+    image->sortingLayer = SortingLayer::SurPopUp;
+    image->order = SOUS_LES_ECLAIRS;
     Tweens::Fade(*image, 0, DUREE).OnEnd({image.Get(), [image] { Scene::Destroy(Ref<SceneObject>(image->Object())); }});
 }
 

@@ -6,6 +6,7 @@
 #include <deque>
 
 #include "Scripts/Collections/Vue_Collections.h"
+#include "Scripts/Effets/FXGains.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/PopUps/Abs_PopUp.h"
@@ -137,6 +138,7 @@ bool PopupManager::Montrer(const PopupData& data) {
         popupActu = {};
         return false;
     }
+    FXGains::RangerNombres();
     if (!popup->FullScreenPopup) AfficherRideau();
     if (!std::exchange(popupAffiche, true)) GameController::OnPopupShow();
     return true;
