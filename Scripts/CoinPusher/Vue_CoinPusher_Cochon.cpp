@@ -64,7 +64,8 @@ static void Trier(SortingGroup& groupe, bool active, SortingLayer layer) {
 void Vue_CoinPusher::StaticActiveSortingGroupCochon(bool active, SortingLayer layer) {
     if (!InstanceVueCoinPusher) return;
     SortingGroup& groupe = *InstanceVueCoinPusher->sortingCochon;
-    if (active != groupe.IsEnabled() && InstanceVueCoinPusher->overlayFX->color.a > 0) Fondu::Enchainer(groupe.Object());
+    const bool change = active != groupe.IsEnabled() || (active && groupe.sortingLayer != layer);
+    if (change && InstanceVueCoinPusher->overlayFX->color.a > 0) Fondu::Enchainer(groupe.Object());
     Trier(groupe, active, layer);
 }
 void Vue_CoinPusher::StaticActiveSortingGroupBulle(bool active, SortingLayer layer, int order) {

@@ -5,6 +5,7 @@
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/FromServer/FromServicesPusher.h"
 #include "Scripts/Models/ModelPrincipal.h"
@@ -81,9 +82,13 @@ void Vue_CoinPusher::ItemChasseTresorSelected(int index) {
     _snapController->SetPageActu(page, 0);
 }
 
-void Vue_CoinPusher::OnAffichedChasseTresor() { toHide->SetActive(false); }
+void Vue_CoinPusher::OnAffichedChasseTresor() {
+    Fondu::Enchainer();  // a little of the level shows through the panel's ground
+    toHide->SetActive(false);
+}
 
 void Vue_CoinPusher::OnCloseChasseTresor() {
+    Fondu::Enchainer();
     toHide->SetActive(true);
     Navigation::AfficherHeader(true, false);
     if (indexNiveau < niveauCaverneActu()) Navigation::AfficherFooter(true, false, true);
