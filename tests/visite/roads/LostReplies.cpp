@@ -25,7 +25,11 @@ static Task<> Play() {
     co_await Rest();
     co_await Tap("Contenu/Fermer");
     co_await EnterGame();
+    Order("erreur", "101");
 }
 
-static const Road road{"lost_replies", "an attack, a grade and another language while replies are lost", "niveau 3 billes 19 gold 100 amis 5", {Play},
+/// The very first reply says that the session is gone: there is none to renew yet.
+static Task<> NoSessionYet() { co_await Rest(); }
+
+static const Road road{"lost_replies", "an attack, a grade and another language while replies are lost", "niveau 3 billes 19 gold 100 amis 5", {Play, NoSessionYet},
                        {"SendActionCoroutine"}};
