@@ -105,10 +105,17 @@ const struct Elsewhere {
     {"map", Vue_CoinPusher::isOnMap, true},
 };
 
+bool RestsElsewhere() {
+    const bool covered = PopupManager::HasPopup() || Dialogs::Shown() || FenetreDoublure::Ouverte();
+    const bool plays = Vue_CoinPusher::BilleEnCours || VariablesGlobales::MiniJeuEnCours || VariablesGlobales::attaqueEnCours || ModelTuto::GetTutoActu();
+    if (covered || plays || Http::Running() > 0 || Loading::Count() > 0 || IsHome() || !GameController::CurVue().As<Vue_CoinPusher>()) return false;
+    return std::ranges::any_of(ELSEWHERE, [](const Elsewhere& place) { return place.isHere(); }) &&
+           !Touchable().empty();  // a show takes all touches until it is over
+}
+
 /// The player may go on from there, and nothing stands in his way.
 std::string LeftoversElsewhere() {
-    if (!GameController::CurVue().As<Vue_CoinPusher>() || PopupManager::HasPopup() || Dialogs::Shown() || FenetreDoublure::Ouverte() || Http::Running() > 0 || Loading::Count() > 0 ||
-        Vue_CoinPusher::BilleEnCours || VariablesGlobales::MiniJeuEnCours || VariablesGlobales::attaqueEnCours || ModelTuto::GetTutoActu()) return "";
+    if (!RestsElsewhere()) return "";
     for (const Elsewhere& place : ELSEWHERE) {
         if (!place.isHere()) continue;
         std::string wrong;
@@ -116,7 +123,7 @@ std::string LeftoversElsewhere() {
         if (std::ranges::none_of(WAYS_ON, Reaches)) wrong += fmt::format("{}: no way leads on. ", place.name);
         const bool header = Navigation::HeaderAffiche && Sees("Navigation/Header");
         if (header != place.hasHeader) wrong += fmt::format("{}: {} header. ", place.name, header ? "a" : "no");
-        return Touchable().empty() ? "" : wrong;  // a show takes all touches until it is over
+        return wrong;
     }
     return "";
 }

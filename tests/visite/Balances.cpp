@@ -12,6 +12,7 @@
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "Scripts/Navigation/Compteurs.h"
+#include "Scripts/Navigation/Navigation.h"
 #include "engine/core/Time.h"
 #include "engine/core/Wait.h"
 #include "engine/scene/Scene.h"
@@ -38,7 +39,7 @@ using Texts = std::vector<Shown>;
 template <class Counter>
 Texts Header(const Json& held) {
     const Ref<Counter> counter = Scene::FindFirst<Counter>();
-    return counter && counter->IsRunning() ? Texts{{counter->texte(), held.Int()}} : Texts();
+    return counter && counter->IsRunning() && Navigation::HeaderAffiche ? Texts{{counter->texte(), held.Int()}} : Texts();
 }
 
 Texts Launchers(const Json& held) {

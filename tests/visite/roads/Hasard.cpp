@@ -13,6 +13,8 @@
 #include "Scripts/ComportementByDevice/ConnectWithGoogle.h"
 #include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/Models/Joueur/ModelClassementMondial.h"
+#include "Scripts/Models/Joueur/ModelHistoAttaque.h"
+#include "Scripts/PopUps/PopupManager.h"
 #include "engine/core/Failure.h"
 #include "engine/core/Time.h"
 #include "engine/core/Wait.h"
@@ -306,12 +308,13 @@ struct Use {
     }
 };
 
-/// Stays on the home screen until all is right there, unless something else comes.
+/// Stays where he is until all is right there, unless something else comes.
 Task<> LookAround() {
     constexpr double PATIENCE = 20;
-    for (double until = Time::UnscaledNow() + PATIENCE; IsHome(); co_await UnscaledSeconds(0.5)) {
+    for (double until = Time::UnscaledNow() + PATIENCE; IsHome() || RestsElsewhere(); co_await UnscaledSeconds(0.5)) {
         const std::string wrong = Wrong();
-        if (wrong.empty()) co_return;
+        const bool attacked = !IsHome() && (!ModelHistoAttaque::AttaquesNew.empty() || PopupManager::HasPopupWaiting());  // told at home
+        if (wrong.empty() || attacked) co_return;
         if (Http::Running() > 0) until = Time::UnscaledNow() + PATIENCE;
         if (Time::UnscaledNow() > until) Fail(wrong);
     }
@@ -334,7 +337,7 @@ Task<> Play() {
     double measured = Time::UnscaledNow() + EVERY, home = Time::UnscaledNow();
     while (Playing().seconds < Playing().minutes * 60) {
         server.Go();
-        if (IsHome() && Draw(3) == 0) co_await LookAround();
+        if (Draw(3) == 0) co_await LookAround();
         if (IsHome()) home = Time::UnscaledNow();
         const double away = Time::UnscaledNow() - home;
         if (away > LOST) Fail("no way leads home from " + ScreenName());
