@@ -2,12 +2,15 @@
 
 #include <set>
 
+#include "Scripts/Chargement/CoinFall.h"
 #include "Scripts/CoinPusher/BoutonChoix.h"
 #include "Scripts/CoinPusher/BulleCochonChoix.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/CoinPusher/SautCochon.h"
 #include "Scripts/CoinPusher/TrajetBille.h"
+#include "Scripts/ComportementByDevice/AssetPacks.h"
+#include "Scripts/ComportementByDevice/AtlasLoader.h"
 #include "Scripts/Effets/Clignotants.h"
 #include "Scripts/Effets/FXChenillard.h"
 #include "Scripts/Effets/FXGainTxt.h"
@@ -625,6 +628,22 @@ TEST_F(TransitionsTest, ExchangeWhatTheCoinsCover) {
     Play(3);
     EXPECT_EQ(Told(), "couvert ") << "the new screen needs more time";
     enCours->VueReady = true;
+    Play(1);
+    EXPECT_EQ(Told(), "fini ");
+}
+
+TEST_F(TransitionsTest, CoinsStayForPicturesThatAreOnTheirWayButNotForLong) {
+    struct Lent : AssetPacks {
+        Etat Demander(const std::string&) override { return {.done = false, .progress = 0}; }
+    };
+    AssetPacks::Store = std::make_shared<Lent>();
+    Scene::Create("Atlas").Add<AtlasLoader>();
+    Transitions::DoTransition(TypeTransition::Coin, Unowned{[this] {
+        told += "couvert ";
+        AtlasLoader::RequestAtlas("Absent", {});
+    }}, Dire("fini "));
+    Play(CoinFall::TempsAnim() + 1.5);
+    EXPECT_EQ(Told(), "couvert ");
     Play(1);
     EXPECT_EQ(Told(), "fini ");
 }
