@@ -7,6 +7,7 @@
 
 #include "Scripts/Collections/Vue_Collections.h"
 #include "Scripts/Effets/FXGains.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/PopUps/Abs_PopUp.h"
@@ -180,7 +181,8 @@ void PopupManager::EnleverPopUp(Abs_PopUp& popup) {
 void PopupManager::AfficherRideau() {
     overlayPopUp->Object().SetActive(true);
     Tweens::Kill(overlayPopUp);
-    Tweens::Fade(*overlayPopUp, ALPHA_RIDEAU, 0.125f);
+    if (Fondu::Commence()) overlayPopUp->SetAlpha(ALPHA_RIDEAU);  // dark gives way to dark
+    else Tweens::Fade(*overlayPopUp, ALPHA_RIDEAU, 0.125f);
     overlayPopUpBtn->action = {this, &PopupManager::CloseWithOverlay};
 }
 
