@@ -12,6 +12,7 @@
 #include "Scripts/ComportementByDevice/ConnectWithApple.h"
 #include "Scripts/ComportementByDevice/ConnectWithGoogle.h"
 #include "Scripts/ComportementByDevice/DeepLinking.h"
+#include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelClassementMondial.h"
 #include "Scripts/Models/Joueur/ModelHistoAttaque.h"
 #include "Scripts/PopUps/PopupManager.h"
@@ -323,8 +324,9 @@ Task<> LookAround() {
 Task<> Play() {
     static std::once_flag seeded;  // also when the game starts again under him
     std::call_once(seeded, [] { lot.seed(unsigned(Playing().seed)); });
+    while (!GameController::IsLoginOK) co_await NextFrame();
+    MissWhatTheKillTook();  // before he may have to launch a ball on his way home
     co_await Compare();
-    MissWhatTheKillTook();
     Surprises();
     BadDays server;
     if (Draw(4) == 0) {  // the next start finds a mini-game that was left in the middle
