@@ -1,5 +1,7 @@
 #include "Scripts/Caverne/CaverneCoinPusher.h"
 
+#include <cmath>
+
 #include "Scripts/Audio/MusicManager.h"
 #include "Scripts/Audio/SFXManager.h"
 #include "Scripts/Caverne/CadeauEnCours.h"
@@ -30,6 +32,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Templates.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
@@ -127,6 +130,12 @@ void CaverneCoinPusher::MajListKdos() {
     y -= sizeBtnParcours * 0.5f;
     btnParcours->Object().SetLocalY(y);
     _snapController->MajItemSize(-(parentKdo->LocalPosition().y + y - offsetBtn) - BAS_ECRAN, _snapController->GetNbItems() - 1);
+}
+
+// There can be hundreds of gifts: they rest while they are out of view.
+void CaverneCoinPusher::LateStep() {
+    const float milieu = Camera::Main().Object().Position().y;
+    for (const auto& item : listKdos) item->Object().SetActive(std::abs(item->Object().Position().y - milieu) < HAUTEUR_PAGE);
 }
 
 void CaverneCoinPusher::MajCadeaux() {

@@ -46,6 +46,7 @@ public:
     Task<> AnimationChariot();     ///< it takes him and the player down
 
     void Created() override;
+    void LateStep() override;
 
 protected:
     OptionsParole Parole() const override;
