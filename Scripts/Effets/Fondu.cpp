@@ -1,5 +1,6 @@
 #include "Scripts/Effets/Fondu.h"
 
+#include "Scripts/Utilities/ResolutionUtils.h"
 #include "engine/core/Statics.h"
 #include "engine/core/Time.h"
 #include "engine/draw/Camera.h"
@@ -14,6 +15,9 @@ static struct {
     bool entiere = false;    // it stands over the whole screen
     Shared<Texture> ecran;
 } photo = AtLoad(photo);
+
+// The last picture does not fit a window whose size has just changed.
+static bool EcranChange() { return ResolutionUtils::resolution != Screen::Size(); }
 
 static void Prendre() {
     if (photo.cadre == Time::FrameCount()) return;
@@ -31,20 +35,22 @@ static void Effacer(const Rect& part) {
     image->catchesTouches = false;
     image->sortingLayer = SortingLayer::SurPopUp;
     image->order = SOUS_LES_ECLAIRS;
-    Tweens::Fade(*image, 0, DUREE).OnEnd({image.Get(), [image] { Scene::Destroy(Ref<SceneObject>(image->Object())); }});
+    Tweens::Fade(*image, 0, DUREE)
+        .OnStep({image.Get(), [image, taille] { if (Screen::Size() != taille) image->color.a = 0; }})
+        .OnEnd({image.Get(), [image] { Scene::Destroy(Ref<SceneObject>(image->Object())); }});
 }
 
 bool Fondu::Commence() { return photo.entiere && photo.cadre == Time::FrameCount(); }
 
 void Fondu::Enchainer() {
-    if (Commence()) return;
+    if (Commence() || EcranChange()) return;
     Prendre();
     photo.entiere = true;
     Effacer({0, 0, photo.ecran->Size().x, photo.ecran->Size().y});
 }
 
 void Fondu::Enchainer(const SceneObject& objet) {
-    if (Commence()) return;
+    if (Commence() || EcranChange()) return;
     Box place;
     for (const Ref<Drawable>& dessin : objet.GetAll<Drawable>()) {
         const Box un = dessin->WorldBounds();
