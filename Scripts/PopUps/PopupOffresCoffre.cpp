@@ -172,6 +172,7 @@ void PopupOffresCoffre::CacherOffres() {
 }
 
 Task<> PopupOffresCoffre::AfficherOffre(int numOffre) {
+    aRepondu = true;  // a reward that comes now waits until the chest was opened
     NumOffreCOffre = numOffre;
     Fondu::Enchainer();
     CacherOffres();
