@@ -133,6 +133,7 @@ void BoutiquePermanente::Started() {
     aCommenter = false;
     SFXManager::PlayFX(CommonSFX::ApparitionPopup);
     Object().SetX(HORS_ECRAN);
+    RetenirDoigt();
     Tweens::MoveX(Object(), 0, 0.3f).Ease(Easing::OutBack, 0.6f).OnEnd({this, [this, promo, automatique] {
         if (isOpen) CouvrirVue(true);
         if (ModelPrincipal::BoutiqueAllSales) {
@@ -146,6 +147,11 @@ void BoutiquePermanente::Started() {
         if (onVuePusher && automatique) Commenter(promo ? TypeSequenceDialogue::BoutiquePromoCalendaire : TypeSequenceDialogue::BoutiqueBienvenue);
         else CommenterSection();
     }});
+}
+
+Task<> BoutiquePermanente::RetenirDoigt() {
+    const CouvreEcran couvre("arrivee_boutique", 0);
+    co_await AsyncDelay(0.3f + DOIGT_HATIF);
 }
 
 void BoutiquePermanente::GestionScale(bool) {

@@ -8,7 +8,7 @@
 #include "Scripts/Utilities/Texte.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Templates.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 
 DESCRIBE(VueCadeauLivres, AsyncBehaviour) {
@@ -33,30 +33,43 @@ void VueCadeauLivres::Init(const Action<>& onClose, const Action<>& onPremierePa
     txtKdoGagne->SetText(ModelCarouselGagnants::TexteTotal());
     txtValeurTotale->SetText(ModelCarouselGagnants::TexteValeur());
     txtPageTitre->SetText(ModelTexte::GetTexte(1593));
-    const float haut = ResolutionUtils::SpriteTopSafe();
-    btnClose->Object().SetPosition({ResolutionUtils::SpriteViewWidth() / 2 - 0.5f, haut - 0.5f, 0});
-    header->SetPosition({0, haut - 1, 0});
-    CreerGrille();
+    ResolutionUtils::OnResolutionChangeSimple.AddOnce({this, &VueCadeauLivres::OnResize});
+    Placer();
     toDroite->action = {this, &VueCadeauLivres::NextPage};
     toGauche->action = {this, &VueCadeauLivres::PrevPage};
     lastPage = 1;
     ModelCadeauxGagnes::GetInfosCadeaux(0, {this, &VueCadeauLivres::OnCompleteCadeaux});
 }
 
-void VueCadeauLivres::CreerGrille() {
+void VueCadeauLivres::Destroyed() { ResolutionUtils::OnResolutionChangeSimple.Remove({this, &VueCadeauLivres::OnResize}); }
+
+void VueCadeauLivres::OnResize() {
+    const int avant = ModelCadeauxGagnes::NbGagnantsParPage;
+    Placer();
+    const int apres = ModelCadeauxGagnes::NbGagnantsParPage;
+    if (apres != avant) SetPage((lastPage - 1) * avant / apres + 1);  // the one with the first gift that showed
+}
+
+void VueCadeauLivres::Placer() {
     constexpr int RANGEES = 3;
-    const float largeur = ResolutionUtils::SpriteViewWidth();
+    const float largeur = ResolutionUtils::SpriteViewWidth(), haut = ResolutionUtils::SpriteTopSafe();
+    btnClose->Object().SetPosition({largeur / 2 - 0.5f, haut - 0.5f, 0});
+    header->SetPosition({0, haut - 1, 0});
+
     const int colonnes = largeur >= sizeXLarge ? 4 : 3;
     ModelCadeauxGagnes::SetNbGagnantsParPages(colonnes * RANGEES);
-    const float ecart = (largeur - sizeXItem * float(colonnes)) / float(colonnes + 1);
-    for (int i = 0; i < colonnes * RANGEES; ++i) {
+    for (; int(cadeaux.size()) > colonnes * RANGEES; cadeaux.pop_back()) Scene::Destroy(Ref<SceneObject>(cadeaux.back()->Object()));
+    while (int(cadeaux.size()) < colonnes * RANGEES) {
         const auto carte = Templates::Instantiate<GagnantParentRV>("Caverne/Livre", ToScroll);
         if (!carte) return;
-        carte->Object().SetLocalPosition({sizeXItem * 0.5f - largeur * 0.5f + ecart + float(i % colonnes) * (ecart + sizeXItem),
-                                          1 - float(i / colonnes) * (sizeYItem + espacementY), 0});
-        carte->indexActu = i;
+        carte->indexActu = int(cadeaux.size());
+        carte->Object().SetActive(false);  // until its gift is known
         cadeaux.push_back(carte);
     }
+    const float ecart = (largeur - sizeXItem * float(colonnes)) / float(colonnes + 1);
+    for (int i = 0; i < int(cadeaux.size()); ++i)
+        cadeaux[size_t(i)]->Object().SetLocalPosition({sizeXItem * 0.5f - largeur * 0.5f + ecart + float(i % colonnes) * (ecart + sizeXItem),
+                                                       1 - float(i / colonnes) * (sizeYItem + espacementY), 0});
 }
 
 void VueCadeauLivres::NextPage() {

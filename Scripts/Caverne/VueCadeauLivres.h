@@ -17,8 +17,11 @@ public:
     void PrevPage();
     void SetPage(int page);
 
+    void Destroyed() override;
+
 private:
-    void CreerGrille();
+    void OnResize();
+    void Placer();  ///< by the screen's size: its edges, and how many cards fit
     void OnCompleteCadeaux(const ModelCadeauxGagnes::Liste& gagnants);
 
     Ref<Text> txtPage, txtKdoGagne, txtValeurTotale, txtPageTitre;

@@ -184,6 +184,7 @@ void Vue_CoinPusher::ArriverMap(bool sameNiveau, const Action<>& onComplete) {
 void Vue_CoinPusher::OnAfficheMap() {
     BoutonSprite::ClearAutoriseClic();
     EnableScroll(true);
+    MontrerCadre();  // balls of a launch may have led here, and a mini-game of it has hidden the header's buttons
     _mapCoinPusher->SetBonBouton();
     lancerRetient_.reset();
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Scripts/Utilities/Prises.h"
 #include "Scripts/Utilities/ResolutionUtils.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -36,7 +37,13 @@ void PopupCoulissant::Entrer() {
     Tweens::Fade(*Overlay, voile, 0.3f);
     Tweens::Kill(LePopup);
     LePopup->SetLocalX(depart);
+    RetenirDoigt();
     Tweens::MoveLocalX(*LePopup, 0, 0.25f).Ease(Easing::OutBack).OnEnd({this, &PopupCoulissant::PopupOk});
+}
+
+Task<> PopupCoulissant::RetenirDoigt() {
+    const CouvreEcran couvre("arrivee_panneau", 0);
+    co_await AsyncDelay(0.25f + DOIGT_HATIF);
 }
 
 Tween PopupCoulissant::Partir() {

@@ -30,5 +30,6 @@ protected:
     float scaleMax = 0.9f;
 
 private:
+    Task<> RetenirDoigt();
     bool sort = false;
 };

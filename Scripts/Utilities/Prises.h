@@ -38,6 +38,9 @@ private:
     std::string id_;
 };
 
+/// A panel that slides in takes no touch until it has stood so long: the second tap of a hasty finger would buy or answer.
+constexpr float DOIGT_HATIF = 0.4f;
+
 /// Something is on its way: no button answers but those on SAUF itself.
 class RetientClics {
 public:

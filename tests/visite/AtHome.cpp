@@ -119,7 +119,7 @@ std::string LeftoversElsewhere() {
     for (const Elsewhere& place : ELSEWHERE) {
         if (!place.isHere()) continue;
         std::string wrong;
-        constexpr const char* WAYS_ON[] = {"Fermer", "Fermer/Bouton", "Menu/Bouton", "Commun/Bouton", "CarteVolante/Zone"};
+        constexpr const char* WAYS_ON[] = {"Fermer", "Fermer/Bouton", "Menu/Bouton", "Commun/Bouton", "CarteVolante/Zone", "Boutons/Choix"};
         if (std::ranges::none_of(WAYS_ON, Reaches)) wrong += fmt::format("{}: no way leads on. ", place.name);
         const bool header = Navigation::HeaderAffiche && Sees("Navigation/Header");
         if (header != place.hasHeader) wrong += fmt::format("{}: {} header. ", place.name, header ? "a" : "no");

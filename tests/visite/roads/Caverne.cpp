@@ -1,4 +1,5 @@
 #include "engine/core/Wait.h"
+#include "engine/draw/Screen.h"
 #include "tests/visite/Road.h"
 
 static Task<> GoToCave() {
@@ -70,6 +71,11 @@ static Task<> GiveUp() {
     co_await TakePicture("delivered");
     co_await Tap("Bas/Droite");
     co_await See("2/");
+    for (const int height : {720, 960}) {  // wider, and back
+        Screen::SetSize(540, height);
+        co_await Seconds(2);
+        co_await TakePicture("resized");
+    }
     co_await Tap("Fermer");
     co_await Reach("Cadeaux livrés");
     Order("cles", "0");
@@ -93,7 +99,7 @@ static Task<> NoKey() {
     co_await Reach("Cadeaux livrés");
 }
 
-static const Road road{"cave", "a gift is unlocked, wrapped, carried through its locks, won and delivered; another one is given up", "niveau 8 billes 19 cles 4 gold 50000 tresor 8", {Win, GiveUp, NoKey}};
+static const Road road{"cave", "a gift is unlocked, wrapped, carried through its locks, won and delivered; another one is given up", "niveau 8 billes 19 cles 4 gold 50000 tresor 8", {Win, GiveUp, NoKey}, {"[ResolutionUtils]"}};
 
 /// The first lock takes a bronze key, the second one wants silver.
 static Task<> FirstLock() {
