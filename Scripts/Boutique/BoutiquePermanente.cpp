@@ -133,8 +133,9 @@ void BoutiquePermanente::Started() {
     aCommenter = false;
     SFXManager::PlayFX(CommonSFX::ApparitionPopup);
     Object().SetX(HORS_ECRAN);
-    RetenirDoigt();
-    Tweens::MoveX(Object(), 0, 0.3f).Ease(Easing::OutBack, 0.6f).OnEnd({this, [this, promo, automatique] {
+    constexpr float DUREE = 0.3f;
+    RetenirDoigtHatif(DUREE);
+    Tweens::MoveX(Object(), 0, DUREE).Ease(Easing::OutBack, 0.6f).OnEnd({this, [this, promo, automatique] {
         if (isOpen) CouvrirVue(true);
         if (ModelPrincipal::BoutiqueAllSales) {
             const auto& groupes = ParamsAchatsBilles::GetAllOffresInstantReview();
@@ -147,11 +148,6 @@ void BoutiquePermanente::Started() {
         if (onVuePusher && automatique) Commenter(promo ? TypeSequenceDialogue::BoutiquePromoCalendaire : TypeSequenceDialogue::BoutiqueBienvenue);
         else CommenterSection();
     }});
-}
-
-Task<> BoutiquePermanente::RetenirDoigt() {
-    const CouvreEcran couvre("arrivee_boutique", 0);
-    co_await AsyncDelay(0.3f + DOIGT_HATIF);
 }
 
 void BoutiquePermanente::GestionScale(bool) {

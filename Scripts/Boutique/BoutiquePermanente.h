@@ -89,7 +89,6 @@ private:
     void OuvrirOffresSuivantes();  ///< one pop-up after the other
     bool Retenir();  ///< the mascot asks him to stay
     void Fermer();
-    Task<> RetenirDoigt();  ///< it sells only once it stands
     void CouvrirVue(bool couvre);  ///< nothing is seen of what lies below: the view and a mini-game rest
 
     Ref<SceneObject> contenu, panneau, entete, pied;

@@ -37,13 +37,9 @@ void PopupCoulissant::Entrer() {
     Tweens::Fade(*Overlay, voile, 0.3f);
     Tweens::Kill(LePopup);
     LePopup->SetLocalX(depart);
-    RetenirDoigt();
-    Tweens::MoveLocalX(*LePopup, 0, 0.25f).Ease(Easing::OutBack).OnEnd({this, &PopupCoulissant::PopupOk});
-}
-
-Task<> PopupCoulissant::RetenirDoigt() {
-    const CouvreEcran couvre("arrivee_panneau", 0);
-    co_await AsyncDelay(0.25f + DOIGT_HATIF);
+    constexpr float DUREE = 0.25f;
+    RetenirDoigtHatif(DUREE);
+    Tweens::MoveLocalX(*LePopup, 0, DUREE).Ease(Easing::OutBack).OnEnd({this, &PopupCoulissant::PopupOk});
 }
 
 Tween PopupCoulissant::Partir() {

@@ -30,6 +30,5 @@ protected:
     float scaleMax = 0.9f;
 
 private:
-    Task<> RetenirDoigt();
     bool sort = false;
 };

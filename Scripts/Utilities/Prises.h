@@ -5,6 +5,7 @@
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/PopUps/PopupsInterActions.h"
 #include "Scripts/UI/BoutonSprite.h"
+#include "engine/core/Wait.h"
 #include "engine/scene/SceneObject.h"
 
 // What a feature takes while it works, and gives back whatever becomes of it: as a local of a method that waits, or as a
@@ -38,8 +39,12 @@ private:
     std::string id_;
 };
 
-/// A panel that slides in takes no touch until it has stood so long: the second tap of a hasty finger would buy or answer.
-constexpr float DOIGT_HATIF = 0.4f;
+/// A panel slides in for ARRIVEE seconds. It takes no touch until it has stood a moment: the second tap of a hasty finger
+/// would buy or answer.
+inline Task<> RetenirDoigtHatif(float arrivee) {
+    const CouvreEcran couvre("arrivee_panneau", 0);
+    co_await Seconds(arrivee + 0.4);
+}
 
 /// Something is on its way: no button answers but those on SAUF itself.
 class RetientClics {
