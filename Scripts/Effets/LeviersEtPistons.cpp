@@ -28,6 +28,10 @@ void PistonsActifs::SetPistonActif(const std::vector<int>& etats) {
     for (size_t i = 0; i < etats.size(); ++i) SetPistonActif(int(i), etats[i] == 0);
 }
 
+void PistonsActifs::SetPistonActif(const std::vector<bool>& actifs) {
+    for (size_t i = 0; i < actifs.size(); ++i) SetPistonActif(int(i), actifs[i]);
+}
+
 void PistonsActifs::SetPistonActif(int index, bool actif) {
     if (index >= 0 && index < int(PistonsActif.size())) PistonsActif[index] = actif;
 }

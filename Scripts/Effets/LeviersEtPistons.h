@@ -13,7 +13,8 @@ class TrajetBille;
 class PistonsActifs : public Component {
     COMPONENT(PistonsActifs)
 public:
-    void SetPistonActif(const std::vector<int>& etats);  ///< by the states of the machine's ways: those in state 0
+    void SetPistonActif(const std::vector<int>& etats);    ///< by the states of the machine's ways: those in state 0
+    void SetPistonActif(const std::vector<bool>& actifs);  ///< not used yet
     void SetPistonActif(int index, bool actif);
 
 protected:
