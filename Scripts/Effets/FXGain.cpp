@@ -13,7 +13,7 @@ DESCRIBE(FXGain, Component) {
 
 void FXGain::SetSortingOrder(std::optional<SortingLayer> layer, int order) {
     if (!layer) return;
-    for (const Ref<Drawable>& part : Object().GetAll<Drawable>()) part->sortingLayer = *layer, part->order = order;
+    for (const Ref<Drawable>& part : Object().GetAll<Drawable>()) part->sortingLayer = *layer, part->order += order;
 }
 
 // One way across and another one up: each item draws its own curve.

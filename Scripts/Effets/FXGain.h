@@ -8,7 +8,7 @@ class FXGain : public Component {
     COMPONENT(FXGain)
 public:
     void StartFX(int id, const FXGains::Vol& vol) { Voler(id, vol); }
-    void SetSortingOrder(std::optional<SortingLayer> layer, int order);  ///< of all that is drawn below it
+    void SetSortingOrder(std::optional<SortingLayer> layer, int order);  ///< once; its parts keep their order to each other
 
 private:
     Task<> Voler(int id, FXGains::Vol vol);
