@@ -16,8 +16,25 @@ const std::vector<Personnage>& Personnage::Tous() {
     return tous;
 }
 
+const std::vector<Personnage>& Personnage::Foule() {
+    static const std::vector<Personnage> foule = [] {
+        constexpr size_t NOMBRE = 1000;  // real players have higher numbers
+        const size_t connus = Tous().size();
+        std::vector<Personnage> gens = Tous();
+        for (size_t i = connus; i < NOMBRE; ++i) {
+            Personnage p = gens[i % connus];
+            p.no_joueur = int(i) + 1;
+            p.nom += " " + gens[i / connus % connus].nom;
+            p.likes /= int(i / connus) + 1;
+            gens.push_back(p);
+        }
+        return gens;
+    }();
+    return foule;
+}
+
 const Personnage* Personnage::Trouver(int no_joueur) {
-    return no_joueur >= 1 && no_joueur <= int(Tous().size()) ? &Tous()[no_joueur - 1] : nullptr;
+    return no_joueur >= 1 && no_joueur <= int(Foule().size()) ? &Foule()[size_t(no_joueur) - 1] : nullptr;
 }
 
 int Personnage::Rang() const { return no_joueur; }

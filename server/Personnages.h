@@ -11,6 +11,7 @@ struct Personnage {
     int likes, grade, gold;
 
     static const std::vector<Personnage>& Tous();  ///< the best of the ranking first
+    static const std::vector<Personnage>& Foule();  ///< the same, and as many more as one may want for friends
     static const Personnage* Trouver(int no_joueur);
 
     int Rang() const;

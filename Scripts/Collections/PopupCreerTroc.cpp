@@ -14,6 +14,7 @@
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/Social/ItemClassement.h"
 #include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/UI/LignesEnVue.h"
 #include "Scripts/UI/SpriteScrollController.h"
 #include "Scripts/UI/StencilMaskGroup.h"
 #include "engine/data/Describe.h"
@@ -91,6 +92,8 @@ public:
     PopupCreerTroc() : PopupTroc(CREER) {}
     void Init(int idCarte, int numPuzzle);
 
+    void LateStep() override { lignesAmis.Suivre(); }
+
 private:
     void PopupOk() override { DisplayBtnClose(carteChoisie == -1 ? posCloseChoix : posCloseAmi); }
     void OnResize() override {
@@ -125,7 +128,7 @@ private:
     Ref<StencilMaskGroup> masqueAmis;
     Ref<ItemAmiCreerTroc> modeleAmi;
     Ref<InviterUnAmi> inviterUnAmi;
-    std::vector<Ref<ItemAmiCreerTroc>> listItemAmis;
+    LignesEnVue<ItemAmiCreerTroc> lignesAmis;
 
     int carteChoisie = -1;  ///< its id
     Ami amiChoisi;
@@ -212,20 +215,17 @@ Task<> PopupCreerTroc::AfficherListeAmis() {
 }
 
 void PopupCreerTroc::MajListeAmis() {
+    const auto amis = ModelAmis::liste_amis_externes;
+    std::vector<float> places;
     float y = 0;
-    const auto& amis = ModelAmis::liste_amis_externes;
-    for (size_t i = 0; i < amis.size(); ++i) {
-        if (i == listItemAmis.size()) listItemAmis.push_back(Scene::Copy(modeleAmi, parentItemsAmis));
-        ItemAmiCreerTroc& item = *listItemAmis[i];
-        item.Object().SetLocalPosition({0, y, 0});
-        item.Init(amis[i], {this, &PopupCreerTroc::OnChooseAmi}, {this, &PopupCreerTroc::OnAfficheProfil},
+    for (size_t i = 0; i < amis.size(); ++i, y -= modeleAmi->sizeY) places.push_back(y);
+    lignesAmis.Montrer(masqueAmis, parentItemsAmis, modeleAmi, places, {this, [this, amis](ItemAmiCreerTroc& item, size_t rang) {
+        item.Init(amis[rang], {this, &PopupCreerTroc::OnChooseAmi}, {this, &PopupCreerTroc::OnAfficheProfil},
                   {this, &PopupCreerTroc::OnCloseProfil});
-        y -= item.sizeY;
-    }
+    }});
     inviterUnAmi->Object().SetLocalY(y);
     y -= inviterUnAmi->sizeYItemAmisInvite;
     listeAmi->SetContentOverflowY(0, -6.6f - y + 1);
-    masqueAmis->ForceMaj();
 }
 
 void PopupCreerTroc::OnAfficheProfil() {
@@ -235,6 +235,7 @@ void PopupCreerTroc::OnAfficheProfil() {
 void PopupCreerTroc::OnCloseProfil() {
     listeAmi->Activer();
     txtFooter->Object().SetActive(true);
+    MajListeAmis();  // he may be no friend any more
 }
 
 void PopupCreerTroc::OnChooseAmi(Ami ami) {

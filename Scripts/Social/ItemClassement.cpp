@@ -1,5 +1,7 @@
 #include "Scripts/Social/ItemClassement.h"
 
+#include <algorithm>
+
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelAmi.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -74,21 +76,43 @@ void ItemClassement::ChargerInfos() {
     _modelAmi->LoadInfos(into(photoUser), {this, &ItemClassement::SetNom}, drapeau ? into(drapeau) : nullptr);
 }
 
-void ItemClassement::SetNom(const std::string& nom) {
-    _nom = nom;
-    Ecrire(txtNom, nom);
-}
+void ItemClassement::SetNom(const std::string& nom) { Ecrire(txtNom, nom); }
 
 void ItemClassement::MajLikes() { Ecrire(txtNbLikes, _modelAmi ? Texte::ToMString(_modelAmi->nbLikes) : ""); }
 
+/// From 4 on, and always in the player's own row.
+static std::string NumClassement(int rang, const ModelAmi* ami) {
+    return rang > 3 || (ami && ami->IsMoi()) ? Texte::ToSpacedString(rang) : "";
+}
+
 void ItemClassement::SetNumClassement(int rang) {
-    const bool shown = rang > 3 || (_modelAmi && _modelAmi->IsMoi());
-    Ecrire(txtNumClassement, shown ? Texte::ToSpacedString(rang) : "");
+    Ecrire(txtNumClassement, NumClassement(rang, _modelAmi.get()));
     if (encardClassement) encardClassement->Object().SetActive(rang > 0);
 }
 
 void ItemClassement::DisplaySecondEncard(bool active) {
     if (secondEncard) secondEncard->SetActive(active);
+}
+
+// In a list
+
+ItemClassement::Tailles ItemClassement::TaillesPour(const std::vector<std::shared_ptr<ModelAmi>>& joueurs) const {
+    std::set<std::string> noms, grades;
+    const ModelAmi* dernier = nullptr;
+    for (const auto& joueur : joueurs) {
+        noms.insert(joueur->GetNom());
+        grades.insert(joueur->GetTexteGrade());
+        if (!dernier || joueur->Rang > dernier->Rang) dernier = joueur.get();
+    }
+    std::string rang = dernier ? NumClassement(dernier->Rang, dernier) : "";
+    std::ranges::replace_if(rang, [](char c) { return c >= '0' && c <= '9'; }, '8');  // the widest that is as long
+    return {Texte::SizeForAll(*txtNom, noms), Texte::SizeForAll(*txtClassement, grades), Texte::SizeForAll(*txtNumClassement, {rang})};
+}
+
+void ItemClassement::SetTailles(const Tailles& tailles) {
+    Texte::SetSize(*txtNom, tailles.nom);
+    Texte::SetSize(*txtClassement, tailles.classement);
+    Texte::SetSize(*txtNumClassement, tailles.numClassement);
 }
 
 // His profile

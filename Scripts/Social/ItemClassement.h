@@ -1,6 +1,7 @@
 #pragma once
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/core/Action.h"
 #include "engine/core/Shared.h"
@@ -23,21 +24,22 @@ public:
     /// opens and when it has closed.
     void Init(int rang, std::shared_ptr<ModelAmi> modelAmi, bool isRankingMondial = false, const Action<>& onAfficheProfil = {},
               const Action<>& onCloseProfil = {});
+    /// The sizes that suit the texts of all rows of a list: found once, on the rows' model, as rows out of view do not exist.
+    struct Tailles {
+        float nom, classement, numClassement;
+    };
+    Tailles TaillesPour(const std::vector<std::shared_ptr<ModelAmi>>& joueurs) const;
+    void SetTailles(const Tailles& tailles);
     void MajLikes();
     void DisplaySecondEncard(bool active);
     void AfficherProfilJoueur();
-
-    const std::string& Nom() const { return _nom; }
-    const Ref<Text>& TxtNom() const { return txtNom; }
-    const Ref<Text>& TxtClassement() const { return txtClassement; }
-    const Ref<Text>& TxtNumClassement() const { return txtNumClassement; }
 
     void Created() override;
     void Destroyed() override { _modelAmi = {}; }
 
 private:
     void SetNom(const std::string& nom);
-    void SetNumClassement(int rang);  ///< from 4 on, and always in the player's own row
+    void SetNumClassement(int rang);
     void ChargerInfos();
     void OnCloseProfilJoueur();
 
@@ -50,6 +52,5 @@ private:
 
     std::shared_ptr<ModelAmi> _modelAmi;
     Action<> OnAfficheProfil, OnCloseProfil;
-    std::string _nom;
     bool hudSurPop = false;  ///< the header was above pop-ups when the profile opened
 };

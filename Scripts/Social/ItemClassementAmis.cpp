@@ -45,7 +45,3 @@ void ItemClassementAmis::MajBoutons() {
 }
 
 void ItemClassementAmis::OnClick() { _onClick(_modelEchangeJeton, this); }
-
-const Ref<Text>& ItemClassementAmis::GetTxtNom() const { return _itemClassement->TxtNom(); }
-const Ref<Text>& ItemClassementAmis::GetTxtClassement() const { return _itemClassement->TxtClassement(); }
-const Ref<Text>& ItemClassementAmis::GetTxtNumClassement() const { return _itemClassement->TxtNumClassement(); }

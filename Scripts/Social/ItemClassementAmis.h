@@ -18,9 +18,7 @@ public:
               const Action<>& onCloseProfil);
     void MajBoutons();  ///< after an exchange
 
-    const Ref<Text>& GetTxtNom() const;
-    const Ref<Text>& GetTxtClassement() const;
-    const Ref<Text>& GetTxtNumClassement() const;
+    const Ref<ItemClassement>& Joueur() const { return _itemClassement; }
     const Ref<SceneObject>& GetJetonRecevoir() const { return jeton; }  ///< where a received token starts
 
 private:

@@ -6,8 +6,8 @@
 #include "Scripts/PopUps/PopupsInterActions.h"
 #include "Scripts/Social/ItemClassement.h"
 #include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/UI/LignesEnVue.h"
 #include "Scripts/UI/SpriteScrollController.h"
-#include "Scripts/UI/StencilMaskGroup.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -40,9 +40,8 @@ public:
         if (TxtVol) TxtVol->SetText(TexteVol(*model));
         if (TxtGoldVol) TxtGoldVol->SetText(GoldVol(*model));
     }
-    bool Contains(const std::string& str) const { return Culture::Current().Contains(itemClassement->Nom(), str); }
 
-    const Ref<Text>& GetTxtNom() const { return itemClassement->TxtNom(); }
+    const Ref<ItemClassement>& Joueur() const { return itemClassement; }
     const Ref<Text>& GetTxtVol() const { return TxtVol; }
 
 private:
@@ -64,9 +63,10 @@ class Abs_PopupCibles : public Abs_PopUp {
 public:
     Abs_PopupCibles() : Abs_PopUp(1) {}
 
+    void LateStep() override { lignes.Suivre(); }
+
 protected:
     void Remplir(const ModelHistoAttaque::Liste& cibles, int choisir, int pris, const Action<Attaque>& onChoix);
-    void MajListe(bool resetScroll);
     void OnFilterChanged(const std::string& filter);
 
     Ref<Text> titre;
@@ -74,6 +74,7 @@ protected:
     Ref<TextField> TextInputTexte;
 
 private:
+    void MajListe(const ModelHistoAttaque::Liste& montrees);
     void OnClick(Attaque cible);
     void Resserrer();
 
@@ -85,7 +86,9 @@ private:
     Ref<ItemAttaqueAmis> modele;
     float offsetItems = 1.25f;  ///< from one row to the next
     static constexpr float SOUS_ITEMS = 0.3f;  ///< room below the last one
-    std::vector<Ref<ItemAttaqueAmis>> listeItem;
+    ModelHistoAttaque::Liste _cibles;
+    LignesEnVue<ItemAttaqueAmis> lignes;
+    Action<ItemAttaqueAmis&, const Attaque&> _remplir;
     Action<Attaque> _onClick;
 };
 
@@ -105,24 +108,28 @@ DESCRIBE(Abs_PopupCibles, Abs_PopUp) {
 void Abs_PopupCibles::Remplir(const ModelHistoAttaque::Liste& cibles, int choisir, int pris, const Action<Attaque>& onChoix) {
     _onClick = onChoix;
     PreparerBouton(BoutonClose, {this, &Abs_PopupCibles::CloseMe});
-    Texte::Textes noms, vols;
-    for (const Attaque& cible : cibles) {
-        const Ref<ItemAttaqueAmis> item = listeItem.emplace_back(Scene::Copy(modele, parentItems));
-        item->Init(cible, choisir, pris, {this, &Abs_PopupCibles::OnClick});
-        noms.push_back(item->GetTxtNom());
-        if (item->GetTxtVol()) vols.push_back(item->GetTxtVol());
+    _cibles = cibles;
+    const auto tailles = modele->Joueur()->TaillesPour({cibles.begin(), cibles.end()});
+    float tailleVol = 0;
+    if (modele->GetTxtVol()) {
+        std::set<std::string> vols;
+        for (const Attaque& cible : cibles) vols.insert(TexteVol(*cible));
+        tailleVol = Texte::SizeForAll(*modele->GetTxtVol(), vols);
     }
-    Texte::FitTextsSize(noms);
-    Texte::FitTextsSize(vols);
+    _remplir = {this, [=, this](ItemAttaqueAmis& item, const Attaque& cible) {
+        item.Init(cible, choisir, pris, {this, &Abs_PopupCibles::OnClick});
+        item.Joueur()->SetTailles(tailles);
+        if (item.GetTxtVol()) Texte::SetSize(*item.GetTxtVol(), tailleVol);
+    }};
     Resserrer();
-    masque->ForceMaj();
-    MajListe(true);
+    MajListe(cibles);
+    scroll->SetScrollPositionY(0);
 }
 
 /// The panel is no higher than its rows need, and stays in the middle of the screen.
 void Abs_PopupCibles::Resserrer() {
     float& hauteur = scroll->Get<TouchArea>()->size.y;
-    const float vide = std::max(0.f, hauteur - offsetItems * float(listeItem.size()) - SOUS_ITEMS);
+    const float vide = std::max(0.f, hauteur - offsetItems * float(_cibles.size()) - SOUS_ITEMS);
     hauteur -= vide;
     masque->Get<SpriteRenderer>()->SetHeight(hauteur);
     SceneObject &liste = scroll->Object(), &panneau = fond->Object();
@@ -133,21 +140,18 @@ void Abs_PopupCibles::Resserrer() {
     ParentPopUp->SetLocalY(-moitie);
 }
 
-void Abs_PopupCibles::MajListe(bool resetScroll) {
-    if (resetScroll) scroll->SetScrollPositionY(0);
+void Abs_PopupCibles::MajListe(const ModelHistoAttaque::Liste& montrees) {
     const float hauteur = scroll->Get<TouchArea>()->size.y;
-    float y = (hauteur - offsetItems) / 2, total = SOUS_ITEMS;
-    for (const auto& item : listeItem) {
-        if (!item->Object().IsActive()) continue;
-        item->Object().SetLocalPosition({0, y, 0});
-        y -= offsetItems, total += offsetItems;
-    }
-    scroll->SetContentOverflowY(0, total - hauteur);
+    std::vector<float> places;
+    for (size_t i = 0; i < montrees.size(); ++i) places.push_back((hauteur - offsetItems) / 2 - offsetItems * float(i));
+    lignes.Montrer(masque, parentItems, modele, places, {this, [this, montrees](ItemAttaqueAmis& item, size_t rang) { _remplir(item, montrees[rang]); }});
+    scroll->SetContentOverflowY(0, offsetItems * float(montrees.size()) + SOUS_ITEMS - hauteur);
 }
 
 void Abs_PopupCibles::OnFilterChanged(const std::string& filter) {
-    for (const auto& item : listeItem) item->Object().SetActive(item->Contains(filter));
-    MajListe(false);
+    ModelHistoAttaque::Liste trouvees;
+    std::ranges::copy_if(_cibles, std::back_inserter(trouvees), [&](const Attaque& cible) { return Culture::Contains(cible->GetNom(), filter); });
+    MajListe(trouvees);
 }
 
 void Abs_PopupCibles::OnClick(Attaque cible) {

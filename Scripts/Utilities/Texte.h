@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -81,6 +82,9 @@ public:
     using Textes = std::vector<Ref<Text>>;
     /// Two texts or more get the largest size that suits them all.
     static void FitTextsSize(const Textes& texts);
+    /// The same size for rows that do not exist yet: the one that suits all SHOWN in texts like MODEL.
+    static float SizeForAll(const Text& model, const std::set<std::string>& shown);
+    static void SetSize(Text& text, float size);
     /// Shows the second and later lines at MAX2EMELIGNE percent of the first or smaller, so that none is wider than it,
     /// yet never smaller than MINPIXELSIZE; -1: the text's own least size.
     static void Adjust2LineText(Ref<Text> text, int max2emeligne = 60, float minpixelsize = -1);

@@ -46,9 +46,9 @@ float SizeThatFits(Text& text) {
     return text.size;
 }
 
-void SetSize(const Texte::Textes& texts, float size) {
+void SetSizes(const Texte::Textes& texts, float size) {
     for (const Ref<Text>& text : texts)
-        if (text) text->autoSize = false, text->size = size;
+        if (text) Texte::SetSize(*text, size);
 }
 
 }  // namespace
@@ -84,8 +84,21 @@ void Texte::FitTextsSize(const Textes& texts) {
     float size = 1e9f;
     for (const Ref<Text>& text : texts)
         if (text) size = std::min(size, SizeThatFits(*text));
-    SetSize(texts, size);
+    SetSizes(texts, size);
 }
+
+float Texte::SizeForAll(const Text& model, const std::set<std::string>& shown) {
+    TextSettings settings = model;
+    TextLayout layout;
+    for (const std::string& text : shown) {
+        settings.text = text;
+        settings.maxSize = layout.SizeThatFits(settings);  // only a smaller one counts from here on
+        if (settings.maxSize <= settings.minSize) break;
+    }
+    return settings.maxSize;
+}
+
+void Texte::SetSize(Text& text, float size) { text.autoSize = false, text.size = size; }
 
 void Texte::Adjust2LineText(Ref<Text> text, int max2emeligne, float minpixelsize) {
     if (!text || text->text.empty()) return;
@@ -112,7 +125,7 @@ void Texte::FitTextsSizeAndAdjust2Lines(const Textes& texts, int max2emeligne, f
         if (cleaned[i].second.percent > 0) percent = std::min(percent, cleaned[i].second.percent);
         size = std::min(size, SizeThatFits(text));
     }
-    SetSize(texts, size);
+    SetSizes(texts, size);
     for (size_t i = 0; i < texts.size(); ++i) {
         cleaned[i].second.percent = percent;
         if (texts[i]) texts[i]->text = cleaned[i].second.Put(cleaned[i].text);

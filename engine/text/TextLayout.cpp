@@ -13,15 +13,26 @@ static constexpr float SPRITE_HEIGHT = 1.1f, SPRITE_GAP = 0.1f;
 static constexpr float ABOVE_CAPITALS = 0.13f;
 static constexpr char32_t SPRITE = 0xFFFC, NO_BREAK_SPACE = 0xA0;
 
+/// The box without its margins.
+static Rect RoomOf(const TextSettings& settings) {
+    const Rect box = settings.Area();
+    return {box.x + settings.marginLeft, box.y + settings.marginBottom, box.width - settings.marginLeft - settings.marginRight,
+            box.height - settings.marginTop - settings.marginBottom};
+}
+
 void TextLayout::Make(TextSettings& settings, bool parses) {
     Read(settings, parses);
-    Rect room = settings.Area();
-    room = {room.x + settings.marginLeft, room.y + settings.marginBottom, room.width - settings.marginLeft - settings.marginRight,
-            room.height - settings.marginTop - settings.marginBottom};
+    const Rect room = RoomOf(settings);
     if (settings.autoSize) FindSize(settings, room.Size());
     const bool whole = BreakLines(settings.size, room.width, settings.wraps);
     if (whole && settings.wraps && settings.align == TextAlign::Center) Balance(settings.size, room.width);
     Place(settings, room);
+}
+
+float TextLayout::SizeThatFits(TextSettings& settings) {
+    Read(settings, false);
+    FindSize(settings, RoomOf(settings).Size());
+    return settings.size;
 }
 
 float TextLayout::PreferredWidth(const TextSettings& settings) {

@@ -101,6 +101,8 @@ public:
 
     /// Lays the text out anew. PARSES: reads the text again even if it is the same string.
     void Make(TextSettings& settings, bool parses = false);
+    /// The largest size that fits, as autoSize finds it, without a place for each glyph.
+    float SizeThatFits(TextSettings& settings);
     /// The width on one line (or on those that the text itself breaks), at the text's size.
     float PreferredWidth(const TextSettings& settings);
 

@@ -232,7 +232,7 @@ void ReglerProfil(Joueur& joueur, int validation, int edition) {
 void DonnerAmis(Joueur& joueur, int nombre) {
     DossierProfil profil(joueur);
     profil.amis.clear();
-    for (const Personnage& p : Personnage::Tous())
+    for (const Personnage& p : Personnage::Foule())
         if (int(profil.amis.size()) < nombre) profil.amis.push_back(p.no_joueur);
 }
 

@@ -214,7 +214,7 @@ TEST_F(Images, ARowShowsNobodyElsesFace) {
     row->Init(4, nina);
     Arriver();
     EXPECT_FALSE(shown("Photo/Image") || shown("Photo/Drapeau")) << "these came late and were the first player's";
-    Ref<Text> name = row->TxtNom();
+    Ref<Text> name = row->Object().FindChild("Nom")->Get<Text>();
     EXPECT_EQ(name->text, "<size=9>Nina");
     EXPECT_GT(name->RenderedWidth(), 1) << "who types a tag shows it";
     row->Init(4, lea);
@@ -227,7 +227,7 @@ TEST_F(Images, ARowShowsNobodyElsesFace) {
     } cases[] = {{3, 7, ""}, {4, 7, "4"}, {2, ModelJoueur::IDJoueur, "2"}, {0, 7, ""}};
     for (const auto& c : cases) {
         row->Init(c.rank, std::make_shared<ModelAmi>(InfosAmi{.no_joueur = c.player}));
-        EXPECT_EQ(row->TxtNumClassement()->text, c.number);
+        EXPECT_EQ(row->Object().FindChild("Rang/Numero")->Get<Text>()->text, c.number);
     }
 }
 

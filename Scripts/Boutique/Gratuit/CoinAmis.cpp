@@ -7,7 +7,7 @@
 #include "Scripts/Models/Joueur/ModelJetonsGratuits.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Navigation/InviterUnAmi.h"
-#include "Scripts/Social/ItemClassementAmis.h"
+#include "Scripts/Social/ItemClassement.h"
 #include "Scripts/UI/SpriteScrollController.h"
 #include "Scripts/Utilities/Prises.h"
 #include "engine/data/Describe.h"
@@ -26,28 +26,24 @@ void CoinAmis::Init(const Hote& nouvelHote) {
 }
 
 void CoinAmis::CreateList() {
+    const auto echanges = ModelJetonsGratuits::GetAmisEchanges();
+    std::vector<float> places;
     float y = -offsetDebutList;
-    Texte::Textes grades, noms, rangs;
-    size_t nb = 0;
-    for (const auto& echange : ModelJetonsGratuits::GetAmisEchanges()) {
-        const auto item = Ligne(listItemClassement, nb++, modele, y);
-        item->Init(echange, {this, &CoinAmis::OnClickJeton}, {this, &CoinAmis::ArreterListe}, {this, [this] {
+    for (size_t i = 0; i < echanges.size(); ++i, y -= espaceYEntreItems) places.push_back(y);
+    const auto tailles = modele->Joueur()->TaillesPour({echanges.begin(), echanges.end()});
+    lignes.Montrer(masque, parentList, modele, places, {this, [this, echanges, tailles](ItemClassementAmis& item, size_t rang) {
+        item.Init(echanges[rang], {this, &CoinAmis::OnClickJeton}, {this, &CoinAmis::ArreterListe}, {this, [this] {
             ReprendreListe();
             CreateList();  // he may be no friend any more
         }});
-        grades.push_back(item->GetTxtClassement());
-        noms.push_back(item->GetTxtNom());
-        rangs.push_back(item->GetTxtNumClassement());
-        y -= espaceYEntreItems;
-    }
-    CacherLignes(listItemClassement, nb);
+        item.Joueur()->SetTailles(tailles);
+    }});
     inviterUnAmi->Object().SetLocalPosition({0, y, 0});
-    TerminerListe(y - inviterUnAmi->sizeYItemAmisInvite / 2, {grades, noms, rangs});
+    TerminerListe(y - inviterUnAmi->sizeYItemAmisInvite / 2);
 }
 
 void CoinAmis::MajList() {
-    for (const auto& item : listItemClassement)
-        if (item->Object().IsActive()) item->MajBoutons();
+    for (const auto& [rang, item] : lignes.EnVue()) item->MajBoutons();
 }
 
 void CoinAmis::OnClickJeton(std::shared_ptr<ModelEchangeJeton> echange, Ref<ItemClassementAmis> item) {

@@ -2,9 +2,10 @@
 #include <memory>
 
 #include "Scripts/Boutique/Gratuit/CoinJoueurs.h"
+#include "Scripts/Social/ItemClassementAmis.h"
+#include "Scripts/UI/LignesEnVue.h"
 
 class InviterUnAmi;
-class ItemClassementAmis;
 class ModelEchangeJeton;
 
 /// The player's friends: each day one free token to and from each of them.
@@ -14,6 +15,8 @@ public:
     void Init(const Hote& hote);
     void MajList();  ///< what can be done with each
 
+    void LateStep() override { lignes.Suivre(); }
+
 private:
     void CreateList();
     void OnClickJeton(std::shared_ptr<ModelEchangeJeton> echange, Ref<ItemClassementAmis> item);
@@ -22,6 +25,6 @@ private:
     Ref<ItemClassementAmis> modele;
     Ref<InviterUnAmi> inviterUnAmi;
 
-    std::vector<Ref<ItemClassementAmis>> listItemClassement;
+    LignesEnVue<ItemClassementAmis> lignes;
     Ref<SceneObject> jetonDepart;  ///< of the row that was pressed
 };

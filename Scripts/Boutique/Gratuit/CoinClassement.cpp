@@ -17,6 +17,7 @@
 #include "Scripts/Social/ItemClassement.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/SpriteProgressBar.h"
+#include "Scripts/Utilities/Texte.h"
 #include "Scripts/UI/SpriteScrollController.h"
 #include "Scripts/UI/StencilMaskGroup.h"
 #include "Scripts/Utilities/Prises.h"
@@ -110,7 +111,7 @@ void CoinClassement::Init(const Hote& nouvelHote, int classement, bool modeSimpl
     attenteNewLike = Ranking::NextLikeIn() >= 1;
     CreateList();
     const float vers = classement == -1 || ModeTuto ? 0 : std::min(scrollController->OverflowYMax(), std::max(0.f, -posMoiClassement - 1.5f));
-    scrollController->SetScrollPositionYUnit(vers);
+    scrollController->SetScrollPositionYUnit(vers, ModeTuto ? 0 : 0.25f);  // the hand points at the first row once the corner stands
 }
 
 /// Up to the title: without likes there is nothing between them.
@@ -126,43 +127,45 @@ void CoinClassement::AgrandirListe() {
 void CoinClassement::CreateList() {
     const auto& tops = ParamsConcours::tops_a_afficher;
     float y = -offsetDebutList;
-    size_t nb = 0, section = 0;
-    bool debut = true, moiVu = false;
-    Texte::Textes grades, noms, rangs;
+    std::vector<std::shared_ptr<ModelJoueurClassement>> joueurs;
+    std::vector<float> places, placesSeparations;
+    bool moiVu = false;
     const auto ajouter = [&](const std::shared_ptr<ModelJoueurClassement>& joueur) {
         if (joueur->IsMoi()) {
             posMoiClassement = y;
             moiVu = true;
         }
-        const auto item = Ligne(listItemClassement, nb++, modele, y);
-        item->Init(joueur, {this, &CoinClassement::OnLiker}, {this, &CoinClassement::ArreterListe}, {this, [this] {
-            ReprendreListe();
-            CreateList();
-        }}, ModeSimplifie);
-        grades.push_back(item->Joueur()->TxtClassement());
-        noms.push_back(item->Joueur()->TxtNom());
-        rangs.push_back(item->Joueur()->TxtNumClassement());
+        joueurs.push_back(joueur);
+        places.push_back(y);
         y -= espaceYEntreItems;
     };
     for (const auto& joueur : Ranking::Ranking) {
-        if (debut && section < tops.size()) {
-            if (nb > 0) y -= offsetAvantSeparation;
-            Ligne(listSeparationClassement, section, separation, y)->Init(tops[section], section != 0, int(section));
+        const size_t section = placesSeparations.size();
+        if (section < tops.size() && int(places.size()) == (section ? tops[section - 1] : 0)) {
+            if (section) y -= offsetAvantSeparation;
+            placesSeparations.push_back(y);
             y -= offsetApresSeparation;
         }
         ajouter(joueur);
-        debut = section < tops.size() && int(nb) == tops[section];
-        if (debut) ++section;
     }
     if (!moiVu) ajouter(Ranking::GetMoi());
-    CacherLignes(listItemClassement, nb);
-    CacherLignes(listSeparationClassement, section + (debut ? 0 : 1));
-    TerminerListe(y + espaceYEntreItems / 2, {grades, noms, rangs});
+
+    const auto tailles = modele->Joueur()->TaillesPour({joueurs.begin(), joueurs.end()});
+    lignes.Montrer(masque, parentList, modele, places, {this, [this, joueurs, tailles](ItemClassementMondial& item, size_t rang) {
+        item.Init(joueurs[rang], {this, &CoinClassement::OnLiker}, {this, &CoinClassement::ArreterListe}, {this, [this] {
+            ReprendreListe();
+            CreateList();
+        }}, ModeSimplifie);
+        item.Joueur()->SetTailles(tailles);
+    }});
+    separations.Montrer(masque, parentList, separation, placesSeparations, [](SeparationClassement& item, size_t section) {
+        item.Init(ParamsConcours::tops_a_afficher[section], section != 0, int(section));
+    });
+    TerminerListe(y + espaceYEntreItems / 2);
 }
 
 void CoinClassement::MajList() {
-    for (const auto& item : listItemClassement)
-        if (item->Object().IsActive()) item->MajItem();
+    for (const auto& [rang, item] : lignes.EnVue()) item->MajItem();
 }
 
 void CoinClassement::MajJauge(int nb, bool anim) {
@@ -181,11 +184,16 @@ void CoinClassement::FrameStep() {
     MajList();
 }
 
+void CoinClassement::LateStep() {
+    lignes.Suivre();
+    separations.Suivre();
+}
+
 // A like
 
 void CoinClassement::OnAfficheComplete() {
     if (!ModeTuto) return;
-    const auto& bouton = listItemClassement[Ranking::Ranking.front()->IsMoi() ? 1 : 0]->BtnAimer();
+    const auto& bouton = lignes.EnVue().at(Ranking::Ranking.front()->IsMoi() ? 1 : 0)->BtnAimer();
     BoutonSprite::AutoriseClicOn(*bouton);
     MainTuto::ShowMain(bouton->Object().Position());
 }

@@ -2,6 +2,7 @@
 #include <memory>
 
 #include "Scripts/Boutique/Gratuit/CoinJoueurs.h"
+#include "Scripts/UI/LignesEnVue.h"
 #include "engine/core/Shared.h"
 #include "engine/math/Color.h"
 
@@ -63,6 +64,7 @@ public:
     void Disabled() override { FinirTuto(); }
 
     void FrameStep() override;
+    void LateStep() override;
 
 private:
     void AgrandirListe();
@@ -87,7 +89,7 @@ private:
     bool ModeSimplifie = false;
     bool attenteNewLike = false;
     float posMoiClassement = 0, partJauge = 0;
-    std::vector<Ref<ItemClassementMondial>> listItemClassement;
-    std::vector<Ref<SeparationClassement>> listSeparationClassement;
+    LignesEnVue<ItemClassementMondial> lignes;
+    LignesEnVue<SeparationClassement> separations;
     Ref<SceneObject> lastLikeButton;
 };

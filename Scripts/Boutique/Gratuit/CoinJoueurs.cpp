@@ -10,6 +10,7 @@
 #include "Scripts/UI/StencilMaskGroup.h"
 #include "engine/data/Describe.h"
 #include "engine/input/Touch.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 
 DESCRIBE(CoinJoueurs, AsyncBehaviour) {
@@ -21,10 +22,8 @@ DESCRIBE(CoinJoueurs, AsyncBehaviour) {
     FIELD(espaceYEntreItems);
 }
 
-void CoinJoueurs::TerminerListe(float bas, const std::vector<Texte::Textes>& groupes) {
-    for (const Texte::Textes& textes : groupes) Texte::FitTextsSize(textes);
+void CoinJoueurs::TerminerListe(float bas) {
     scrollController->SetContentOverflowY(0, std::max(0.f, -bas - scrollController->Get<TouchArea>()->size.y));
-    masque->ForceMaj();
 }
 void CoinJoueurs::ArreterListe() { scrollController->Desactiver(); }
 void CoinJoueurs::ReprendreListe() { scrollController->Activer(); }

@@ -1,10 +1,6 @@
 #pragma once
-#include <vector>
-
 #include "Scripts/Utilities/AsyncBehaviour.h"
-#include "Scripts/Utilities/Texte.h"
 #include "engine/core/Action.h"
-#include "engine/scene/Scene.h"
 
 class CommunCoinGratuit;
 class InfoJetonsTimer;
@@ -26,11 +22,9 @@ public:
 protected:
     void Installer(const Hote& nouvelHote) { hote = nouvelHote; }
 
-    // The list. Rows are kept and filled anew.
+    // The list
 
-    template <class Item>
-    Ref<Item> Ligne(std::vector<Ref<Item>>& lignes, size_t rang, const Ref<Item>& modele, float y);
-    void TerminerListe(float bas, const std::vector<Texte::Textes>& groupes);  ///< BAS: where it ends; each group of texts gets one size
+    void TerminerListe(float bas);  ///< BAS: where it ends
     void ArreterListe();
     void ReprendreListe();
 
@@ -45,17 +39,3 @@ protected:
 
     Hote hote;
 };
-
-template <class Item>
-Ref<Item> CoinJoueurs::Ligne(std::vector<Ref<Item>>& lignes, size_t rang, const Ref<Item>& modele, float y) {
-    if (rang == lignes.size()) lignes.push_back(Scene::Copy(modele, parentList));
-    lignes[rang]->Object().SetActive(true);
-    lignes[rang]->Object().SetLocalPosition({0, y, 0});
-    return lignes[rang];
-}
-
-/// Hides the rows that a shorter list no longer needs.
-template <class Item>
-void CacherLignes(const std::vector<Ref<Item>>& lignes, size_t premiere) {
-    for (size_t i = premiere; i < lignes.size(); ++i) lignes[i]->Object().SetActive(false);
-}
