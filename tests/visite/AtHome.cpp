@@ -90,13 +90,16 @@ std::string Covered() {
     return wrong;
 }
 
+/// Who sees no adverts takes the tokens of all videos at once, and cannot leave before.
+constexpr const char* ALL_VIDEOS = "Videos/Lire";
+
 /// The other places of the game, those that lie over others first.
 const struct Elsewhere {
     const char* name;
     bool (*isHere)();
     bool hasHeader;
 } ELSEWHERE[] = {
-    {"free tokens", [] { return Sees("Jetons/Fermer"); }, false},
+    {"free tokens", [] { return Sees("Jetons/Fermer") || Reaches(ALL_VIDEOS); }, false},
     {"shop", BoutiquePermanente::IsOpen, true},
     {"albums", [] { return Vue_Collections::CollectionActu && Vue_Collections::CollectionActu->Object().IsActive(); }, true},
     {"hunt's panel", [] { return bool(Scene::FindFirst<ChasseAuTresor>()); }, false},
@@ -119,7 +122,7 @@ std::string LeftoversElsewhere() {
     for (const Elsewhere& place : ELSEWHERE) {
         if (!place.isHere()) continue;
         std::string wrong;
-        constexpr const char* WAYS_ON[] = {"Fermer", "Fermer/Bouton", "Menu/Bouton", "Commun/Bouton", "CarteVolante/Zone", "Boutons/Choix"};
+        constexpr const char* WAYS_ON[] = {"Fermer", "Fermer/Bouton", "Menu/Bouton", "Commun/Bouton", "CarteVolante/Zone", "Boutons/Choix", ALL_VIDEOS};
         if (std::ranges::none_of(WAYS_ON, Reaches)) wrong += fmt::format("{}: no way leads on. ", place.name);
         const bool header = Navigation::HeaderAffiche && Sees("Navigation/Header");
         if (header != place.hasHeader) wrong += fmt::format("{}: {} header. ", place.name, header ? "a" : "no");
