@@ -6,6 +6,7 @@
 #include "Scripts/ComportementByDevice/ComportementsPlateforme.h"
 #include "Scripts/ComportementByDevice/ConnectWithApple.h"
 #include "Scripts/ComportementByDevice/ConnectWithGoogle.h"
+#include "Scripts/ComportementByDevice/NativeDialogs.h"
 #include "Scripts/Comportements/InactivityChecker.h"
 #include "Scripts/Mains/AffichageTexte.h"
 #include "Scripts/Mains/GameController.h"
@@ -324,10 +325,14 @@ void PopupProfilUGC::HideBoutonsImage() {
 
 void PopupProfilUGC::DemanderPhoto(bool camera) {
     HideBoutonsImage();
+    const auto texte = [](int id) { return ModelTexte::GetTexte(id); };
+    if (PhotoService::Device->IsForbidden(camera ? PhotoService::Source::Camera : PhotoService::Source::Gallery))
+        return NativeDialogs::AfficheDialogueOuiNon(texte(1144), texte(camera ? 1145 : 1148), texte(1146), texte(1147),
+                                                    Unowned{[] { PhotoService::Device->OpenSettings(); }}, {});
     InactivityChecker::PreventResetAfterFocusIn(ATTEND_PHOTO);
     const Action<std::string> recue(this, &PopupProfilUGC::OnPicPath);
     if (camera) PhotoService::Device->Take(recue);
-    else PhotoService::Device->Choose(recue);
+    else PhotoService::Device->Choose(texte(1149), recue);
 }
 
 // A file that is no picture, or a tiny one, leaves everything as it was.

@@ -15,7 +15,7 @@
 
 namespace {
 
-/// Programs of the desktops that show such a window and write the file's path.
+/// Programs of the desktops that show such a window and write the file's path. Both take its title in the same way.
 const std::vector<std::vector<const char*>> DIALOGS = {
     {"zenity", "--file-selection", "--file-filter=*.png *.jpg *.jpeg *.webp *.PNG *.JPG *.JPEG"},
     {"kdialog", "--getopenfilename", ".", "*.png *.jpg *.jpeg *.webp *.PNG *.JPG *.JPEG"},
@@ -68,7 +68,9 @@ private:
     int output_ = -1;
 };
 
-Task<> Ask(std::vector<const char*> line, Action<std::string> answered) {
+Task<> Ask(std::vector<const char*> line, std::string title, Action<std::string> answered) {
+    title = "--title=" + title;
+    line.push_back(title.c_str());
     const auto dialog = std::make_unique<Beside>(std::move(line));
     std::string file;
     while (dialog->Read(file)) co_await NextFrame().Unbound();
@@ -79,8 +81,8 @@ Task<> Ask(std::vector<const char*> line, Action<std::string> answered) {
 
 bool FileDialog::Exists() { return Installed(); }
 
-Task<> FileDialog::ChoosePicture(const Action<std::string>& answered) {
-    if (const auto* dialog = Installed()) return Ask(*dialog, answered);
+Task<> FileDialog::ChoosePicture(const std::string& title, const Action<std::string>& answered) {
+    if (const auto* dialog = Installed()) return Ask(*dialog, title, answered);
     answered("");
     return {};
 }

@@ -9,6 +9,6 @@ namespace FileDialog {
 
 bool Exists();
 /// Answers once, with the file of a picture, or an empty text when none was chosen. Stopped, it closes without an answer.
-Task<> ChoosePicture(const Action<std::string>& answered);
+Task<> ChoosePicture(const std::string& title, const Action<std::string>& answered);
 
 }  // namespace FileDialog

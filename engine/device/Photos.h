@@ -12,8 +12,14 @@ struct Picture;
 class PhotoService {
 public:
     virtual ~PhotoService() = default;
+    enum class Source { Gallery, Camera };
+
+    /// The player forbade it to the game. The device does not ask him again: only its settings allow it.
+    virtual bool IsForbidden(Source) const { return false; }
+    virtual void OpenSettings() {}
+
     // Both answer once, with the file of a picture or an empty text
-    virtual void Choose(const Action<std::string>& answered) { answered(""); }
+    virtual void Choose(const std::string& /*title*/, const Action<std::string>& answered) { answered(""); }
     virtual void Take(const Action<std::string>& answered) { answered(""); }
     /// Answers with a square in pixels from the upper left corner; none: cancelled. Without a screen it is the middle.
     virtual void Crop(const Picture& picture, const Action<std::optional<Rect>>& answered);

@@ -27,7 +27,7 @@ struct FileDialogTest : SansPartie {
         std::ofstream(folder + "/zenity") << "#!/bin/sh\n" << script << "\n";
         std::filesystem::permissions(folder + "/zenity", std::filesystem::perms::owner_all);
         std::optional<std::string> answer;
-        FileDialog::ChoosePicture(Unowned{[&answer](std::string file) { answer = file; }});
+        FileDialog::ChoosePicture("Une photo", Unowned{[&answer](std::string file) { answer = file; }});
         for (int i = 0; i < 500 && !answer; ++i) {
             Play(0.02f);
             usleep(10'000);
@@ -41,4 +41,5 @@ struct FileDialogTest : SansPartie {
 TEST_F(FileDialogTest, AnswersWithTheFileOrNothing) {
     EXPECT_EQ(Choose("sleep 0.1; echo '/home/moi/mon chat.png'"), "/home/moi/mon chat.png");
     EXPECT_EQ(Choose("exit 1"), "") << "cancelled";
+    EXPECT_EQ(Choose("for last; do :; done; echo \"$last\""), "--title=Une photo");
 }

@@ -14,6 +14,7 @@
 #include "engine/draw/Texture.h"
 #include "engine/files/Resources.h"
 #include "engine/scene/Scene.h"
+#include "engine/text/Text.h"
 
 using namespace Doublures;
 
@@ -112,16 +113,18 @@ namespace {
 /// There is no camera.
 class DoublurePhotos : public PhotoService {
 public:
-    void Choose(const Action<std::string>& answered) override {
+    bool IsForbidden(Source) const override { return Choisi<AccesPhotos>("AccesPhotos") == AccesPhotos::Refuse; }
+    void OpenSettings() override { Choisir("AccesPhotos=Permis"); }  // as if he allowed it there
+    void Choose(const std::string& title, const Action<std::string>& answered) override {
         const std::string fichier = Choisi("Photo");
         if (!fichier.empty() && fichier != "Galerie") return answered(fichier);
         if (fichier.empty() && FileDialog::Exists()) {
-            fenetreDuBureau = FileDialog::ChoosePicture(answered);
+            fenetreDuBureau = FileDialog::ChoosePicture(title, answered);
             return;
         }
         FenetreDoublure::OuvrirPourLaSession("Galerie", Unowned{[answered](std::string nom) {
             answered(nom.empty() || nom == "Non" ? "" : Resources::Path("visages/" + nom, {".png", ".webp"}));
-        }});
+        }})->Object().FindChild("Contenu/Bandeau/Texte")->Get<Text>()->SetText(title);
     }
     void Crop(const Picture& picture, const Action<std::optional<Rect>>& answered) override {
         const auto carre = std::make_shared<Rect>();

@@ -23,6 +23,7 @@ enum class MiseAJour { Aucune, Disponible, EnRoute, Prete, Ratee };  ///< a newe
 enum class Mesures { Pretes, Lentes, Absentes };           ///< who counts players: ready soon, late, never
 enum class Notifs { Acceptees, Refusees, Absentes, Changeantes };  ///< push messages; the last: their address changes
 enum class Comptes { Choisis, Nouveaux, Absents };  ///< with whom players sign in: they choose, each time a new one, nobody
+enum class AccesPhotos { Permis, Refuse };  ///< camera and pictures: the game may use them, or the player forbade it
 // Photo=FILE: the picture that a player chooses; otherwise the desktop's file dialog asks him, or a small gallery where there is none, and
 // with Photo=Galerie.
 // Provenance=TEXT: the player came by a link that carries it. Notification=LINK: he opens one that leads there.

@@ -1,4 +1,5 @@
 #include "Scripts/Caverne/ModelCaverne.h"
+#include "Scripts/ComportementByDevice/Doublures/Doublures.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelProfilSocial.h"
 #include "Scripts/Models/PreferencesJoueur.h"
@@ -15,9 +16,21 @@ static Task<> OpenProfile(const char* account) {
     co_await Tap(account);
 }
 
+/// He forbade the game camera and pictures: it tells him where to allow them.
+static Task<> AskForPhotos(std::string button, std::string answer) {
+    Doublures::Choisir("AccesPhotos=Refuse");
+    co_await Tap("Contenu/Photo");
+    co_await Tap(button);
+    co_await Reach(answer);
+    co_await TakePicture("forbidden");
+    co_await Tap(answer);
+}
+
 static Task<> Link() {
     player = ModelJoueur::IDJoueur;
     co_await OpenProfile("Nouveau");
+    co_await AskForPhotos("Contenu/Prendre", "Pas maintenant");
+    co_await AskForPhotos("Contenu/Choisir", "Ouvrir les réglages");
     co_await Tap("Contenu/Photo");
     co_await Tap("Contenu/Choisir");
     co_await Tap("visage3");
