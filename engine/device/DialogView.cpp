@@ -56,7 +56,7 @@ private:
 
     Ref<SpriteRenderer> AddPlate(const char* name, const Rect& area, const Color& color, Shared<Sprite> sprite);
     Ref<Text> AddText(const char* name, const std::string& text, float size, const Color& color, float width);
-    void AddButton(const std::string& text, const Rect& area, bool accepts);
+    Ref<Text> AddButton(const std::string& text, const Rect& area, bool accepts);
     void Press(Vec2 pixel);
     void Release(Vec2 pixel);
     int ButtonAt(Vec2 pixel) const;
@@ -118,7 +118,7 @@ Ref<Text> DialogPanel::AddText(const char* name, const std::string& text, float 
     return label;
 }
 
-void DialogPanel::AddButton(const std::string& text, const Rect& area, bool accepts) {
+Ref<Text> DialogPanel::AddButton(const std::string& text, const Rect& area, bool accepts) {
     auto shade = AddPlate("Shade", area, CLEAR, plate_);
     auto label = AddText("Button", text, 4, BLUE, area.width - MARGIN);
     label->SetBox({area.width - MARGIN, area.height});
@@ -126,7 +126,9 @@ void DialogPanel::AddButton(const std::string& text, const Rect& area, bool acce
     label->autoSize = true;
     label->minSize = 2, label->maxSize = 4;
     label->Object().SetLocalPosition(area.Center());
+    label->LayOut(true);
     buttons_.push_back({area, accepts, shade});
+    return label;
 }
 
 void DialogPanel::Build(const Dialog& dialog) {
@@ -189,11 +191,10 @@ void DialogPanel::Build(const Dialog& dialog) {
     AddPlate("Line", {left, buttonsTop, width, 0.02f}, LINE, white_);
     bool two = !dialog.refuse.empty();
     float each = two ? width / 2 : width;
-    if (two) {
-        AddButton(dialog.refuse, {left, buttonsTop - BUTTON_HEIGHT, each, BUTTON_HEIGHT}, false);
-        AddPlate("Line", {-0.01f, buttonsTop - BUTTON_HEIGHT, 0.02f, BUTTON_HEIGHT}, LINE, white_);
-    }
-    AddButton(dialog.accept, {left + width - each, buttonsTop - BUTTON_HEIGHT, each, BUTTON_HEIGHT}, true);
+    auto refuse = two ? AddButton(dialog.refuse, {left, buttonsTop - BUTTON_HEIGHT, each, BUTTON_HEIGHT}, false) : nullptr;
+    if (two) AddPlate("Line", {-0.01f, buttonsTop - BUTTON_HEIGHT, 0.02f, BUTTON_HEIGHT}, LINE, white_);
+    auto accept = AddButton(dialog.accept, {left + width - each, buttonsTop - BUTTON_HEIGHT, each, BUTTON_HEIGHT}, true);
+    if (two) refuse->maxSize = accept->maxSize = std::min(refuse->size, accept->size);  // one looks no weightier than the other
 }
 
 int DialogPanel::ButtonAt(Vec2 pixel) const {
