@@ -31,6 +31,7 @@ public:
     bool InitialiserPopup() override;
 
 private:
+    void CentrerRang();
     void MontrerProchainGrade();
     void AfficherPopUpInfoRanking();
     void AfficherPopUpSignalerJoueur();
@@ -83,6 +84,7 @@ bool PopUpProfilJoueur::InitialiserPopup() {
     txtPays->SetText(modelAmi->isoPays.empty() ? "" : ModelTexte::GetNomPays(modelAmi->isoPays));
     txtClassement->SetText(ModelTexte::GetTexte(880));
     txtNumClassement->SetText(modelAmi->Rang > 0 ? Texte::ToSpacedString(modelAmi->Rang) : ModelTexte::GetTexte(1303));
+    CentrerRang();
     txtGrade->SetText(soSpritesClassement->GetFontClassement(modelAmi->grade) + modelAmi->GetTexteGrade());
 
     const bool moi = modelAmi->IsMoi(), ami = ModelAmis::IsAmi(modelAmi->ugc_id);
@@ -96,6 +98,16 @@ bool PopUpProfilJoueur::InitialiserPopup() {
     BoutonSupprimer->Object().SetLocalX(-posXBtns);
     BoutonSignaler->Object().SetLocalX(ami ? posXBtns : 0);
     return Abs_PopUp::InitialiserPopup();
+}
+
+/// A rank is a short number, or a few words.
+void PopUpProfilJoueur::CentrerRang() {
+    constexpr float ECART = 0.15f;
+    for (const Ref<Text>& texte : {txtClassement, txtNumClassement}) texte->LayOut(true);
+    const float titre = txtClassement->RenderedWidth(), rang = txtNumClassement->RenderedWidth();
+    const float fin = (titre - ECART - rang) / 2;  // of the title, which ends at its place; the rank begins at its own
+    txtClassement->Object().SetLocalX(fin);
+    txtNumClassement->Object().SetLocalX(fin + ECART);
 }
 
 void PopUpProfilJoueur::MontrerProchainGrade() {
