@@ -1,5 +1,7 @@
 #include "Scripts/Navigation/Compteurs.h"
 
+#include <algorithm>
+
 #include "Scripts/Effets/SRMovieClip.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/ModelPrincipal.h"
@@ -61,16 +63,28 @@ void Abs_Compteur::SetNormal() {
     Etirer(*srFondInner, {3.4f, 0.72f});
     affichage->box.x = AddSize + 1.7f;
     icone->SetLocalX(xIcone - AddSize / 2);
-    lastTxt.clear();
+    mesure.clear();
 }
 
-// While digits roll only another length counts, or wider digits: fitting lays the text out.
-bool Abs_Compteur::TexteChange() {
-    bool roule = txTextProRotatingCounter2->AnimeEnCours() || txTextProRotatingCounter2->AnimeEnCoursXY();
-    const float place = affichage->box.x - affichage->marginLeft - affichage->marginRight;
-    if (roule ? affichage->text.size() == lastTxt.size() && affichage->RenderedWidth() <= place : affichage->text == lastTxt) return false;
-    lastTxt = affichage->text;
-    return true;
+bool Abs_Compteur::MesureChange() {
+    std::string large = affichage->text;
+    if (txTextProRotatingCounter2->AnimeEnCours())
+        if (const std::string cible = Format().Ecrire(txTextProRotatingCounter2->TargetValue()); cible.size() > large.size()) large = cible;
+    std::ranges::replace_if(large, [](char c) { return c >= '0' && c <= '9'; }, '4');  // the widest digit
+    return std::exchange(mesure, large) != large;
+}
+
+void Abs_Compteur::Accorder(const std::vector<Ref<Abs_Compteur>>& compteurs) {
+    bool change = false;
+    for (const auto& compteur : compteurs) change |= compteur->MesureChange();
+    if (!change) return;
+    Texte::Textes textes;
+    for (const auto& compteur : compteurs) {
+        textes.push_back(compteur->affichage);
+        std::swap(compteur->affichage->text, compteur->mesure);
+    }
+    Texte::FitTextsSize(textes);
+    for (const auto& compteur : compteurs) std::swap(compteur->affichage->text, compteur->mesure);
 }
 
 Task<> Abs_Compteur::SetValueAnimated(int value, Action<> onComplete) {

@@ -16,7 +16,8 @@ public:
     const Ref<Text>& texte() const { return affichage; }
     SceneObject& Icone() const { return *icone; }
     void SetAddSize(float add);  ///< units longer than by itself
-    bool TexteChange();          ///< since the last call: the text must be fitted anew
+    /// Gives all amounts one size, which stays while they count.
+    static void Accorder(const std::vector<Ref<Abs_Compteur>>& compteurs);
 
     virtual void SetValue(int value) { txTextProRotatingCounter2->SetValue(value < 0 ? Solde() : value, Format()); }
     virtual Task<> SetValueAnimated(int value, Action<> onComplete);
@@ -38,7 +39,9 @@ protected:
     float xIcone = -0.753f;
 
 private:
-    std::string lastTxt;
+    bool MesureChange();  ///< since the last call
+
+    std::string mesure;  ///< as wide as the text gets on its way
     bool aPlacer = true;
 };
 

@@ -104,11 +104,7 @@ void ConsommableCommun::UpdateJetonText(int value, const Action<>& onComplete, b
     }});
 }
 
-// All amounts have one size.
-void ConsommableCommun::LateStep() {
-    bool jetons = compteurJetons->TexteChange(), gold = compteurGold->TexteChange(), medailles = compteurMedaille->TexteChange();
-    if (jetons || gold || medailles) Texte::FitTextsSize({compteurJetons->texte(), compteurGold->texte(), compteurMedaille->texte()});
-}
+void ConsommableCommun::LateStep() { Abs_Compteur::Accorder({compteurJetons, compteurGold, compteurMedaille}); }
 
 // The next free token
 

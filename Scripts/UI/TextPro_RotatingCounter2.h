@@ -41,7 +41,7 @@ public:
     void SetText(std::string newText);
 
     int CurrentValue() const { return simple_.actuel; }  ///< only tests use it yet
-    int TargetValue() const { return simple_.cible; }    ///< not used yet
+    int TargetValue() const { return simple_.cible; }
     bool AnimeEnCours() const { return simple_.enCours; }
     bool AnimeEnCoursXY() const { return xy_.enCours; }
 
