@@ -191,10 +191,13 @@ void DialogPanel::Build(const Dialog& dialog) {
     AddPlate("Line", {left, buttonsTop, width, 0.02f}, LINE, white_);
     bool two = !dialog.refuse.empty();
     float each = two ? width / 2 : width;
-    auto refuse = two ? AddButton(dialog.refuse, {left, buttonsTop - BUTTON_HEIGHT, each, BUTTON_HEIGHT}, false) : nullptr;
-    if (two) AddPlate("Line", {-0.01f, buttonsTop - BUTTON_HEIGHT, 0.02f, BUTTON_HEIGHT}, LINE, white_);
+    Ref<Text> refuse;
+    if (two) {
+        refuse = AddButton(dialog.refuse, {left, buttonsTop - BUTTON_HEIGHT, each, BUTTON_HEIGHT}, false);
+        AddPlate("Line", {-0.01f, buttonsTop - BUTTON_HEIGHT, 0.02f, BUTTON_HEIGHT}, LINE, white_);
+    }
     auto accept = AddButton(dialog.accept, {left + width - each, buttonsTop - BUTTON_HEIGHT, each, BUTTON_HEIGHT}, true);
-    if (two) refuse->maxSize = accept->maxSize = std::min(refuse->size, accept->size);  // one looks no weightier than the other
+    if (refuse) refuse->maxSize = accept->maxSize = std::min(refuse->size, accept->size);  // one as loud as the other
 }
 
 int DialogPanel::ButtonAt(Vec2 pixel) const {

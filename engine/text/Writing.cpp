@@ -9,12 +9,17 @@
 #include "engine/core/Utf.h"
 #include "engine/locale/Letters.h"
 
-static constexpr char32_t THIN_SPACE = 0x2009, NARROW_NO_BREAK_SPACE = 0x202F;
+static constexpr char32_t NO_BREAK_SPACE = 0xA0, THIN_SPACE = 0x2009, NARROW_NO_BREAK_SPACE = 0x202F;
 
-/// "7 days", "mini-game": a number keeps to what it counts, and words with a hyphen stay whole.
+/// "7 days", "mini-game": a number keeps to what it counts, and words with a hyphen stay whole. Where a no-break space ties it
+/// to the word before, as in "Run 7 is open", it counts nothing.
 static bool KeepsToTheOneBefore(std::u32string_view text, int at) {
     if (text[at - 1] == '-') return true;
-    return at >= 2 && text[at - 1] == ' ' && text[at - 2] >= '0' && text[at - 2] <= '9' && Writing::Capital(text[at]) != text[at];
+    auto isDigit = [&](int i) { return i >= 0 && text[i] >= '0' && text[i] <= '9'; };
+    if (text[at - 1] != ' ' || !isDigit(at - 2) || Writing::Capital(text[at]) == text[at]) return false;
+    int before = at - 2;
+    while (isDigit(before) || isDigit(before - 1)) --before;  // also over what stands between thousands
+    return before < 0 || text[before] != NO_BREAK_SPACE;
 }
 
 std::vector<Writing::Break> Writing::LineBreaks(std::u32string_view text) {

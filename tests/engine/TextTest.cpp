@@ -92,6 +92,7 @@ TEST(TextLayout, WrapsAtWordsButNotInsideNumbersOrUnbrokenText) {
     EXPECT_EQ(Lines(LayOut("<nobr>mmmm mmmm</nobr> mm", {word * 1.5f, 9})), "mmmm mmmm |mm|");
     EXPECT_EQ(Lines(LayOut("mmmm 10\u2009000\u2009000", {word * 1.8f, 9})), "mmmm |10\u2009000\u2009000|");
     EXPECT_EQ(Lines(LayOut("mmmm 7 mmmm", {word * 1.8f, 9})), "mmmm |7 mmmm|");
+    EXPECT_EQ(Lines(LayOut("mm\u00A07 mmmm", {word * 1.3f, 9})), "mm\u00A07 |mmmm|");
     EXPECT_EQ(Lines(LayOut("mmmm mm-mm", {word * 1.8f, 9})), "mmmm |mm-mm|");
     EXPECT_EQ(Lines(LayOut("mm mmmm !", {LayOut("mm mmmm").width * 1.02f, 9})), "mm |mmmm !|");
     EXPECT_EQ(Lines(LayOut("mm mm mm mm", {LayOut("mm mm mm").width * 1.02f, 9})), "mm mm |mm mm|");

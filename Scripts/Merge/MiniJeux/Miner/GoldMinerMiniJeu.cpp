@@ -374,7 +374,7 @@ void G::AnimationBouton(bool active) {
 
 void G::MontrerAide() {
     const EmplacementBulle ou = lancePartie ? EmplacementBulle::HAUT : EmplacementBulle::BAS;
-    if (lancePartie) bulleParlerCochon->SetTailleBulle(4, 0.95f);  // what fits between his ears and the header
+    if (lancePartie) bulleParlerCochon->SetTailleBulle(3.8f, 0.95f);  // what fits between his ears and the header, beside the level
     bulleParlerCochon->AfficherBulleCochon(ModelTexte::GetTexte(lancePartie ? AIDE : AIDE_DEBUT), cochon->GetPosBulle(ou), {},
                                            {.emplacement = ou, .cochon = cochon});
     MainTuto::ShowMain();
