@@ -163,6 +163,7 @@ void B::MontrerTuto() {
     tutoMontre = true;
     maskTutoTarget->SetPosition(carte->Object().Position());
     maskTuto->SetMaskAutoAnime(*maskTutoTarget, 0.6f, 0.8f, Easing::OutCubic, true);
+    BoutonSprite::ClearAutoriseClic();
     if (ModelPrincipal::EtatBoutique == ACHAT_GUIDE) BoutonSprite::AutoriseClicOn(*carte->btnAchat);
     MainTuto::ShowMain(carte->btnAchat->Object().Position());
 }

@@ -25,6 +25,7 @@
 #include "Scripts/Models/Params/ParamsAchatsJetons.h"
 #include "Scripts/Models/Params/ParamsAchatsMedailles.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
+#include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/UI/SpriteScrollController.h"
@@ -62,6 +63,12 @@ void B::Remplir() {
     const float derniere = places.empty() ? 0 : places.back().y;
     liste->SetContentOverflowY(0, std::max({0.f, -y - hautVisible / 2, derniere}));
     masque->ForceMaj();
+
+    // What the hand pointed at stands elsewhere now.
+    if (!tutoMontre) return MainTuto::HideMain();
+    CacherTuto();
+    Defiler(TypeAchatBoutique::Billes, false);
+    MontrerTuto();
 }
 
 static std::string Majuscule(std::string titre) {

@@ -112,7 +112,7 @@ void AchatBilles(Demande& d) {
     Json offre = Offre(Param("achat_billes", "liste_offres"), d.Entier("id_offre", -1));
     bool ouverte = offre && int(offre.At(2).Items().size()) <= d.joueur.niveauMax + 1;
     bool paye = ouverte && d.joueur.PayerJetons(Nombre(offre, 1));
-    if (paye) LivrerBilles(d, offre.At(2), offre.At(5).At(size_t(PalierPromo(d))), "liste_pusher");
+    if (paye) LivrerBilles(d, offre.At(2), offre.At(5).At(size_t(PalierPromo(d))), "liste_pusher"), FinirAchatForce(d);
     d.bloc.Set("status", paye ? "OK" : ouverte ? "pas_assez_jetons" : "offre_inconnue").Set("jetons", d.joueur.Jetons());
 }
 

@@ -20,7 +20,7 @@ const Json& Etapes() {
 }
 constexpr int PREMIERE = 101, LANCERS = 106;
 enum { SAISIT_NOM = 1, CHOISIT_PAYS = 2 };  // kinds of steps
-constexpr int DIT_GENRE = 4;              // an interaction
+enum { DIT_GENRE = 4, ACHETE_PERLES = 5 };  // interactions
 constexpr int SIESTE = 5;  // seconds until another name may be tried
 
 // What is explained once, when a launch brings it, by the reply's key
@@ -59,6 +59,11 @@ const Json* Trouver(const Joueur& joueur, int id) {
     return nullptr;
 }
 
+int Suivante(const Json& etape, int choix) {
+    const Json& suivante = etape.At(5).At(size_t(std::max(0, choix)));
+    return suivante ? int(etape.At(0).Int()) / 100 * 100 + int(suivante.Int()) : 0;
+}
+
 // "48856;2351", in thousandths of a degree, becomes the country there
 std::string PaysChoisi(const std::string& pays) {
     const size_t entre = pays.find(';');
@@ -91,8 +96,7 @@ void Valider(Demande& d) {
         joueur.niveaux[0].billes += int(etape->At(7).Int());
         d.bloc.Set("jetons_livres", etape->At(6)).Set("jetons", joueur.Jetons());
         d.bloc.Set("gain_perles", etape->At(7)).Set("niveau_pusher", joueur.Niveau(0));
-        const Json& suivante = etape->At(5).At(size_t(std::max(0, choix)));
-        joueur.tuto = suivante ? id / 100 * 100 + int(suivante.Int()) : 0;
+        joueur.tuto = Suivante(*etape, choix);
     }
     d.bloc.Set("sequences_tuto", EtapesTuto(joueur)).Set("etat_boutique", EtatBoutique(joueur)).Set("chasse_au_tresor_active", 1);
 }
@@ -109,6 +113,13 @@ void CommencerTuto(Joueur& joueur) {
     joueur.donnees.erase(TUTO);
     joueur.tuto = PREMIERE;
     OublierMachines(joueur);
+}
+
+void FinirAchatForce(Demande& d) {
+    const Json* etape = Trouver(d.joueur, d.joueur.tuto);
+    if (!etape || etape->At(8).Int() != ACHETE_PERLES) return;
+    d.joueur.tuto = Suivante(*etape, 0);
+    d.bloc.Set("etape_tuto_validee", 1).Set("sequences_tuto", EtapesTuto(d.joueur)).Set("etat_boutique", EtatBoutique(d.joueur));
 }
 
 void OublierMachines(Joueur& joueur) {

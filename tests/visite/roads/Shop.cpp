@@ -5,6 +5,7 @@
 #include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/ComportementByDevice/Doublures/Doublures.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "engine/draw/Screen.h"
 #include "tests/visite/Play.h"
 #include "tests/visite/roads/Jeux.h"
 
@@ -107,12 +108,17 @@ static Task<> Sale() {
 
 static const Road sale{"sale", "a promotion that ends while the shop is open", "niveau 4 billes 19 jetons 25 medailles 30", {BeforeSale, Sale}};
 
-/// The first balls that a player buys: all else lies in the dark.
+/// The first balls that a player buys, as the mascot asks for it: all else lies in the dark, also in another window.
 static Task<> BeforeGuided() {
     Order("etat_boutique", "1");
     co_await TakePicture("before");
 }
 static Task<> Guided() {
+    Order("etapes_tuto", "[[301,3,[[4,2000,1]],4221,[],[],0,0,5]]");
+    Order("issue", "tirelire");
+    co_await Tap("Gauche");
+    co_await See("Nous y revoilà", 120);
+    co_await See("Geste");
     co_await Tap("Plus/Bouton");
     co_await Reach("Carte/Acheter");
     co_await Rest();
@@ -129,12 +135,14 @@ static Task<> Guided() {
     co_await See("Geste", 10);
     co_await Seconds(1);
     co_await TakePicture("back");
+    Screen::SetSize(432, 960);
+    co_await Seconds(1);
     co_await Tap("10\u2009");
     co_await Reach("Gauche");
     co_await Rest();
 }
 
-static const Road guided{"guided_shop", "the first balls that a player buys", "niveau 0 billes 3 jetons 12", {BeforeGuided, Guided}};
+static const Road guided{"guided_shop", "the first balls that a player buys", "niveau 0 billes 3 jetons 12", {BeforeGuided, Guided}, {"[ResolutionUtils]"}};
 
 /// Balls of all levels at once, for tokens and for medals; then shields.
 static Task<> ToTheEnd() {
