@@ -55,12 +55,23 @@ bool Writing::IsLeftToRight(std::u32string_view text) {
     return true;
 }
 
+/// A name from the right at the start of a sentence does not turn what follows it.
+static UBiDiLevel MainDirection(std::u32string_view text) {
+    int toLeft = 0;
+    for (char32_t c : text) {
+        const UCharDirection direction = u_charDirection(UChar32(c));
+        if (direction == U_LEFT_TO_RIGHT) --toLeft;
+        if (direction == U_RIGHT_TO_LEFT || direction == U_RIGHT_TO_LEFT_ARABIC) ++toLeft;
+    }
+    return toLeft > 0 ? 1 : 0;
+}
+
 std::vector<std::uint8_t> Writing::Directions(std::u32string_view text) {
     std::vector<std::uint8_t> directions(text.size(), 0);
     std::u16string units = Utf::ToUnits(Utf::FromCharacters(text));
     std::unique_ptr<UBiDi, decltype(&ubidi_close)> bidi(ubidi_open(), &ubidi_close);
     UErrorCode error = U_ZERO_ERROR;
-    ubidi_setPara(bidi.get(), units.data(), int(units.size()), UBIDI_DEFAULT_LTR, nullptr, &error);
+    ubidi_setPara(bidi.get(), units.data(), int(units.size()), MainDirection(text), nullptr, &error);
     const UBiDiLevel* levels = ubidi_getLevels(bidi.get(), &error);
     if (U_FAILURE(error)) return directions;
     for (size_t character = 0, unit = 0; character < text.size(); unit += text[character++] > 0xFFFF ? 2 : 1)

@@ -153,6 +153,9 @@ TEST(TextLayout, BothDirectionsInOneLine) {
     EXPECT_LT(x(0), x(1));
     EXPECT_GT(x(3), x(4));
     EXPECT_GT(x(6), x(3));
+    layout = LayOut("\u05D0\u05D1, abcd?");  // a name first
+    EXPECT_GT(x(8), x(7));
+    EXPECT_GT(x(4), x(0));
 }
 
 TEST(TextLayout, ANewLayoutPutsGlyphsBackAndKeepsToItsColours) {
