@@ -34,6 +34,7 @@ constexpr float ALPHA_RIDEAU = 0.92f;
 
 static Ref<PopupManager> instance = AtLoad(instance);
 static bool CanShowPopup = AtLoad(CanShowPopup);
+static int envols = AtLoad(envols);  // what flies over the screen
 static Ref<Abs_PopUp> popupActu = AtLoad(popupActu);
 static std::deque<PopupData> PopupsDataQueue = AtLoad(PopupsDataQueue);
 static bool popupAffiche = AtLoad(popupAffiche);
@@ -88,6 +89,9 @@ bool PopupManager::SEnVa(const SceneObject& go) { return popupActu && popupActu-
 
 // Showing
 
+/// During a change of view one that persists would only flash.
+static bool PeutMontrer(const AbsPopupData& data) { return (CanShowPopup && !envols) || (data.ForceAffichage && !data.PersisteAuLoading); }
+
 void PopupManager::AffichePopup(typePopUps type, bool prioritaire, bool forceAffichage, const Action<>& onclose, bool reaffiche,
                                 const Action<>& onclosed, const Action<>& actionBtn1, const Action<>& actionBtn2, bool checkBool,
                                 const std::string& titre, const Action<>& onAllPopupClosed) {
@@ -109,8 +113,7 @@ void PopupManager::AffichePopup(const PopupData& data, bool prioritaire, bool fo
 }
 
 void PopupManager::AjouterPopUp(const PopupData& data, bool prioritaire, bool forceAffichage, bool reaffiche) {
-    // During a change of view one that persists would only flash.
-    if (!popupActu && (CanShowPopup || (forceAffichage && !data->PersisteAuLoading))) {
+    if (!popupActu && PeutMontrer(*data)) {
         if (!instance->Montrer(data)) ShowNext();
         return;
     }
@@ -146,7 +149,7 @@ bool PopupManager::Montrer(const PopupData& data) {
 }
 
 void PopupManager::ShowNext() {
-    if (!PopupsDataQueue.empty()) {
+    if (!PopupsDataQueue.empty() && PeutMontrer(*PopupsDataQueue.front())) {
         PopupData data = PopupsDataQueue.front();
         PopupsDataQueue.pop_front();
         return AjouterPopUp(data, false, data->ForceAffichage, false);
@@ -155,7 +158,7 @@ void PopupManager::ShowNext() {
     popupAffiche = false;
     GameController::OnPopupHide();
     // A listener may open the next pop-up, with listeners of its own.
-    std::exchange(AllPopupClosedAction, {}).Invoke();
+    if (PopupsDataQueue.empty()) std::exchange(AllPopupClosedAction, {}).Invoke();
 }
 
 void PopupManager::EnleverPopUp(Abs_PopUp& popup) {
@@ -204,6 +207,12 @@ void PopupManager::StopPreventPopup() {
     CanShowPopup = true;
     std::erase_if(PopupsDataQueue, [](const PopupData& data) { return data->Indispensable && data->Joueur != ModelJoueur::IDJoueur; });
     if (instance && HasPopupWaiting()) ShowNext();
+}
+
+void PopupManager::Retenir() { ++envols; }
+void PopupManager::Relacher() {
+    if (--envols > 0 || popupActu || !CanShowPopup || !HasPopupWaiting()) return;
+    if (Scene::FindFirst<PopupManager>()) ShowNext();  // or the program ends
 }
 
 void PopupManager::DestroyAllPopups(bool resetAll) {

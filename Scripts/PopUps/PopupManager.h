@@ -36,6 +36,11 @@ public:
     static void DestroyAllPopups() { DestroyAllPopups(false); }
     static void ClearQueue();  ///< but for the indispensable ones
 
+    // Something flies over the whole screen: pop-ups that come wait until it has landed
+
+    static void Retenir();
+    static void Relacher();
+
     // The shop closes the pop-up below it and brings it back
 
     static void OnBoutiqueAffiche();

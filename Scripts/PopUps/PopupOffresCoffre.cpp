@@ -228,7 +228,7 @@ void PopupOffresCoffre::FinOuvrirBoite() {
     SFXForgeManager::StopSFX(IdSonLoop);
     SFXManager::PlayFX(CommonSFX::Swoosh);
     Navigation::DisplayBoutonCommun(false, false);
-    OnClosed = Unowned{[cartes = listeCartes] { Vue_Collections::_AnimationGainCartesBoite(cartes); }};
+    OnClosed = Unowned{[cartes = listeCartes, vol = std::make_shared<RetientFile>()] { Vue_Collections::_AnimationGainCartesBoite(cartes); }};
     Vue_Collections::HideListeCleCollection(false);
     Navigation::HeaderSurPopup(false, true);
     CloseMe();

@@ -3,6 +3,7 @@
 
 #include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/Mains/GameController.h"
+#include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/PopUps/PopupsInterActions.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "engine/core/Wait.h"
@@ -46,7 +47,15 @@ inline Task<> RetenirDoigtHatif(float arrivee) {
     co_await Seconds(arrivee + 0.4);
 }
 
-/// Something is on its way: no button answers but those on SAUF itself.
+/// Something flies over the whole screen: no pop-up opens below it, also none that a reward brings.
+class RetientFile {
+public:
+    RetientFile() { PopupManager::Retenir(); }
+    ~RetientFile() { PopupManager::Relacher(); }
+    RetientFile(const RetientFile&) = delete;
+};
+
+/// The same, and no button answers but those on SAUF itself.
 class RetientClics {
 public:
     explicit RetientClics(const Component& sauf) : sauf_(sauf.Object()) { BoutonSprite::AutoriseClicOn(std::vector{sauf_}); }
@@ -56,6 +65,7 @@ public:
     RetientClics(const RetientClics&) = delete;
 
 private:
+    RetientFile file_;
     Ref<SceneObject> sauf_;
 };
 
