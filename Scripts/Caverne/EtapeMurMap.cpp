@@ -263,6 +263,7 @@ Task<> EtapeMurMap::AnimationInsertKey() {
 
 Task<> EtapeMurMap::EtapeTerminee() {
     termine_.emplace("EtapeTerminee", 0);
+    const RetientFile vol;
     co_await AnimationInsertKey();
     SFXManager::PlayFX(CommonSFX::OuverturePorteMaya);
     if (isLastEtape) co_await AnimLastEtapeTerminee();

@@ -345,6 +345,7 @@ void MapCoinPusher::RetourMap(const Action<>& onCompleteMur) {
 void MapCoinPusher::EtapeOuverte() {
     VariablesGlobales::animationEnCours = true;
     couvre_.emplace("AnimEtapeTerminee", 0);
+    file_.emplace();
     RetourMap({this, [this] { CompleteEtape(); }});
 }
 
@@ -370,10 +371,12 @@ Task<> MapCoinPusher::CompleteEtape() {
     }
     VariablesGlobales::animationEnCours = false;
     couvre_.reset();
+    file_.reset();
     retient_.reset();
 }
 
 void MapCoinPusher::Destroyed() {  // its memory may outlive it
     couvre_.reset();
+    file_.reset();
     retient_.reset();
 }

@@ -96,5 +96,6 @@ private:
     bool cochonEntreEtape = false;  ///< he stands at the one that he has just opened
     bool isEtape = false;           ///< a wall is open
     std::optional<CouvreEcran> couvre_;  ///< while a stage that was opened falls
+    std::optional<RetientFile> file_;    ///< the same
     std::optional<RetientPopups> retient_;  ///< from a wall's opening until the map stands again
 };

@@ -15,6 +15,7 @@
 #include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/UI/SpriteSnapScrollControllerVariableSteps.h"
+#include "Scripts/Utilities/Prises.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/tween/Tween.h"
 
@@ -38,6 +39,7 @@ void Vue_CoinPusher::AfficherBtnCollectBille(const std::string& txtBtn) {
 
 Task<> Vue_CoinPusher::OnCollecteBillesAsync() {
     constexpr float MONTRE_SORTIE = 4;  // units that the page slides up
+    const RetientFile vol;
     tutoPusher->CacherOverlaySalleDesPerles();
     Navigation::CacheBoutonCentral(true);
     CacheBulleCochon(false, true);

@@ -15,6 +15,7 @@
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/AnimatorExtensions.h"
+#include "Scripts/Utilities/Prises.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/core/Declarations.h"
@@ -177,6 +178,7 @@ Task<> JackpotTirelire1::StopperLesRouleauxUnParUn(std::vector<int> symboles) {
 Task<> JackpotTirelire1::AnimGain(Task<Ref<AnimGainGold>> taskAnimGold) {
     slots->DisplaySlots(false, AnimGainGoldJackpot::Gagnants(Resultat.Slots));
     if (Resultat.GainsBouclier > 0 || Resultat.GainsGold < 1) co_return;
+    const RetientFile vol;
     const Ref<AnimGainGold> modele = co_await taskAnimGold;
     if (!modele) co_return;
     const Ref<AnimGainGold> panneau = Scene::Copy(modele, Object().Parent());
