@@ -13,6 +13,7 @@
 #include "Scripts/Collections/Vue_Collections.h"
 #include "Scripts/ComportementByDevice/Doublures/FenetreDoublure.h"
 #include "Scripts/Mains/GameController.h"
+#include "Scripts/Merge/MiniJeux/MiniJeux.h"
 #include "Scripts/Models/Joueur/ModelTuto.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -28,6 +29,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/ScreenImage.h"
 #include "engine/draw/SpriteRenderer.h"
+#include "engine/input/Input.h"
 #include "engine/input/Touch.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Scene.h"
@@ -39,11 +41,10 @@ namespace {
 /// The launch buttons answer: the player may go on.
 bool CanLaunch() { return Reaches("Lanceurs/Gauche") || Reaches("Lanceurs/Droite"); }
 
-/// What lies over all machines and lets them shine through.
-std::string Veils(const NiveauCoinPusher& level) {
+/// What covers the screen, lies over what is drawn at this place, and lets it shine through.
+std::string Veils(int place) {
     constexpr float FAINT = 0.02f;
     std::string veils;
-    const int machines = Renderer::PlaceOf(level.GetMachineStart()->Object().GetInChildren<Text>()->Object());
     const bool explains = std::ranges::any_of(Scene::FindAll<BulleParlerCochon>(), [](const auto& bubble) { return bubble->IsActive(); }) ||
                           std::ranges::any_of(Scene::FindAll<InfoBulleGainsJackpot>(), [](const auto& table) { return table->isBulleAfficher; });
     for (const Ref<SpriteRenderer>& sprite : Scene::FindAll<SpriteRenderer>()) {
@@ -52,11 +53,17 @@ std::string Veils(const NiveauCoinPusher& level) {
         const Box box = sprite->WorldBounds();
         const Vec3 low = Camera::Main().ToScreen(box.low), high = Camera::Main().ToScreen(box.high);
         const bool covers = low.x <= 0 && low.y <= 0 && high.x >= Screen::Width() && high.y >= Screen::Height();
-        if (covers && Renderer::PlaceOf(sprite->Object()) > machines) veils += " " + sprite->Object().name;
+        if (covers && Renderer::PlaceOf(sprite->Object()) > place) veils += " " + sprite->Object().name;
     }
     for (const Ref<ScreenImage>& image : Scene::FindAll<ScreenImage>())
         if (image->IsRunning() && image->color.a > FAINT) veils += " " + image->Object().name;
     return veils;
+}
+
+/// In a mini-game: its hint for who touches nothing, and the header.
+bool LeadsNowhere(const SceneObject& button) {
+    const Ref<SceneObject> header = Scene::Find("Header");
+    return button.name == "Ecran" || (header && button.IsBelow(*header));
 }
 
 bool Holds(const TouchArea& area, const Vec3& place) {
@@ -131,8 +138,37 @@ std::string LeftoversElsewhere() {
     return "";
 }
 
+bool CanGoOn() {
+    if (ModelTuto::GetTutoActu() && Vue_CoinPusher::isOnCaverne()) return true;  // the mascot waits for a swipe there
+    if (Vue_CoinPusher::BilleEnCours) return !Touchable().empty();  // ten balls at once may roll for minutes
+    const std::vector<Ref<SceneObject>>& only = BoutonSprite::GetAutoriseOnly();
+    return std::ranges::any_of(Touchable(), [&](const Target& target) {
+        const Ref<SceneObject> touched = Touch::ObjectUnder(target.at);
+        const Ref<BoutonSprite> button = touched ? touched->Get<BoutonSprite>() : nullptr;
+        if (Input::IsDiverted() || !button || button->ToujoursCliquable) return true;
+        if (!only.empty() && std::ranges::find(only, touched) == only.end() && !PopupManager::EstAuDessusDuTuto(*touched, only)) return false;
+        return !MiniJeux::instanceMiniJeu || PopupManager::HasPopup() || !LeadsNowhere(*touched);
+    });
+}
+
+/// What a mini-game offers lies under no veil.
+std::string LeftoversInGame() {
+    if (PopupManager::HasPopup() || Dialogs::Shown() || FenetreDoublure::Ouverte() || Http::Running() > 0 || Loading::Count() > 0) return "";
+    std::string wrong;
+    for (const Target& target : Touchable()) {
+        const Ref<SceneObject> button = Touch::ObjectUnder(target.at);
+        if (!button || LeadsNowhere(*button)) continue;
+        int front = -1;
+        for (const Ref<Drawable>& drawn : button->GetAll<Drawable>()) front = std::max(front, Renderer::PlaceOf(drawn->Object()));
+        const std::string veils = front < 0 ? "" : Veils(front);
+        if (!veils.empty()) wrong += fmt::format("Over {} lies{}. ", target.name, veils);
+    }
+    return wrong;
+}
+
 std::string Leftovers() {
     const Ref<Vue_CoinPusher> view = GameController::CurVue().As<Vue_CoinPusher>();
+    if (MiniJeux::instanceMiniJeu) return LeftoversInGame();
     if (!IsHome()) return LeftoversElsewhere();
     if (ModelTuto::GetTutoActu()) return "";
     std::string wrong;
@@ -147,7 +183,7 @@ std::string Leftovers() {
     check(PopupsInterActions::CanShowRewards(), "pop-ups are held back");
 
     const NiveauCoinPusher& level = *view->Niveaux().at(size_t(view->PageActuelle()));
-    const std::string veils = Veils(level);
+    const std::string veils = Veils(Renderer::PlaceOf(level.GetMachineStart()->Object().GetInChildren<Text>()->Object()));
     check(veils.empty(), "a veil is left:" + veils);
     for (const Ref<CochonCoinPusher>& mascot : Scene::FindAll<CochonCoinPusher>()) {
         if (mascot->Object().Parent()->name != "PorteCochon") continue;

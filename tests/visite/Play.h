@@ -46,7 +46,8 @@ Task<> WatchJolts(void (*tell)(const std::string& jolt));
 
 bool IsHome();            ///< the home view waits for the next ball; albums and mini-games stand over the same view
 bool RestsElsewhere();    ///< on the map, in the cave, albums, shop or the hunt's panel, and nothing moves
-std::string Leftovers();  ///< in both: what should not be there, or is missing
+bool CanGoOn();           ///< on any screen: something that leads on would take a tap
+std::string Leftovers();  ///< in both, and in mini-games: what should not be there, or is missing
 std::string Covered();    ///< on any screen: buttons at whose place one that lies behind them answers
 std::string Wrong();      ///< besides leftovers, what the player has, where screen, game and server do not agree about it
 Task<> Compare();         ///< waits until nothing is wrong

@@ -116,7 +116,7 @@ Task<> KeepClocks() {
     }
 }
 
-/// Ends the road when the game stands still: nothing to tap, and nothing moves, or not for minutes.
+/// Ends the road when the game stands still: nothing that leads on to tap, and nothing moves, or not for minutes.
 Task<> WatchForLife() {
     constexpr double STILL = 30, EMPTY = 120;
     std::vector<std::uint8_t> before;
@@ -124,13 +124,13 @@ Task<> WatchForLife() {
     for (;;) {
         co_await UnscaledSeconds(1);
         const double now = Time::UnscaledNow();
-        if (!Touchable().empty()) {
+        if (CanGoOn()) {
             moved = tappable = now;
             continue;
         }
         std::vector<std::uint8_t> picture = Gpu::ReadScreen().rgba;
         if (std::exchange(before, std::move(picture)) != before) moved = now;
-        if (now - moved > STILL || now - tappable > EMPTY) co_return End("the game stands still: there is nothing to tap");
+        if (now - moved > STILL || now - tappable > EMPTY) co_return End("the game stands still: nothing that leads on takes a tap");
     }
 }
 

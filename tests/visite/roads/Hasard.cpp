@@ -53,6 +53,7 @@ constexpr Trouble TROUBLES[] = {
 };
 
 Json hadWhenKilled;  ///< by the server's word
+bool askedWhenKilled = false;  ///< a request was under way: it may still have counted
 
 /// Whether any number in it is smaller now.
 bool IsLess(const Json& now, const Json& before) {
@@ -63,11 +64,15 @@ bool IsLess(const Json& now, const Json& before) {
     return false;
 }
 
-/// Rewards that waited on the way in may have added to it.
-void MissWhatTheKillTook() {
+/// It took nothing, and nothing that he had sent before counted twice. Tokens and pearls still come on the way in: with time,
+/// with a grade, and from the store.
+void CompareWithWhenKilled() {
     const Json before = std::exchange(hadWhenKilled, {}), has = Server().Avoirs();
-    for (const auto& [name, had] : before.Members())
-        if (IsLess(has[name], had)) Fail(fmt::format("{}: {} when the game was killed, now {}", name, had.Write(), has[name].Write()));
+    for (const auto& [name, had] : before.Members()) {
+        const bool comes = askedWhenKilled || name == "jetons" || name == "billes";
+        if (comes ? IsLess(has[name], had) : has[name].Write() != had.Write())
+            Fail(fmt::format("{}: {} when the game was killed, now {}", name, had.Write(), has[name].Write()));
+    }
 }
 
 /// What others do, or his phone, whatever he is busy with: also while the store asks him for money.
@@ -102,6 +107,7 @@ Task<> Surprises() {
             for (const char* offers : {"promo", "speciale"}) Order(offers, std::to_string(30 + Draw(300)));  // they end while he plays
             Say("  the game is killed");
             hadWhenKilled = Server().Avoirs();
+            askedWhenKilled = Http::Running() > 0;
             co_return KillNow();
         }
     }
@@ -325,7 +331,7 @@ Task<> Play() {
     static std::once_flag seeded;  // also when the game starts again under him
     std::call_once(seeded, [] { lot.seed(unsigned(Playing().seed)); });
     while (!GameController::IsLoginOK) co_await NextFrame();
-    MissWhatTheKillTook();  // before he may have to launch a ball on his way home
+    CompareWithWhenKilled();  // before he may have to launch a ball on his way home
     co_await Compare();
     Surprises();
     BadDays server;
