@@ -180,6 +180,8 @@ Task<> NiveauCoinPusher::AnimMultiplicateur() {
     if (!ModelPusher::ModeX10Dispo || multiplicateurx10Actif || _startMachine->GetNbBilles() < ParamsCoinPusher::declanchement_mode_x10)
         co_return;
     multiplicateurx10Actif = true;
+    while (PopupManager::HasPopup()) co_await WaitForNextFrame();  // a reward may have come while the pearls did
+    const RetientFile vol;
     const RetientPopups popups("AnimMultiplicateur");
     const SansDefilement page;
     const CouvreEcran ecran("AnimMultiplicateur", 0);  // the show brings its own darkness

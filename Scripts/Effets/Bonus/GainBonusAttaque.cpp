@@ -4,6 +4,7 @@
 #include "Scripts/Effets/SRMovieClip.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Navigation/Navigation.h"
+#include "Scripts/PopUps/PopupManager.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
@@ -60,7 +61,7 @@ Task<> GainBonusAttaque::PlayAnimation() {
 
     Surgir();
     co_await AsyncDelay(tpsApresTxt);
-    Navigation::PlayFlash();
+    if (!PopupManager::HasPopup()) Navigation::PlayFlash();
     co_await AsyncDelay(tpsApresFlash);
 
     carteVole->Object().SetActive(true);

@@ -6,6 +6,7 @@
 #include "Scripts/Effets/SRMovieClip.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Navigation/Navigation.h"
+#include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/Utilities/AnimatorExtensions.h"
 #include "engine/anim/Animator.h"
 #include "engine/data/Describe.h"
@@ -74,7 +75,9 @@ Task<> GainBonusMerge::AnimerCochon() {
     Vue_CoinPusher::StaticPlayAnimCochon(animesCochon.at(0), ensuite);
 }
 
-void GainBonusMerge::Flash() { Navigation::PlayFlash(); }
+void GainBonusMerge::Flash() {
+    if (!PopupManager::HasPopup()) Navigation::PlayFlash();  // or it would lie over a reward
+}
 
 // Taken up again
 

@@ -1,3 +1,4 @@
+#include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "engine/core/Wait.h"
 #include "tests/visite/Road.h"
 
@@ -46,13 +47,17 @@ static Task<> Finir() {
 
 static const Road porte{"porte", "the last stage's golden door opens the way to the cave", "niveau 8 billes 19 cles 3 gold 5000 tresor 7", {Finir}};
 
-/// The balls that leave the last level: the cannon of the map fires them into the mascot's mouth, for gold.
+/// The balls that leave the last level: the cannon of the map fires them into the mascot's mouth, for gold. A reward waits
+/// until it was counted.
 static Task<> Nourrir() {
     co_await Tap("Récolter 25");
     co_await Seconds(9);
     co_await TakePicture("pile");
+    DeepLinking::OnDeepLink("gz://recompense_externe/?code_recompense=BOUCLIER");
     co_await Seconds(4);
     co_await TakePicture("cannon");
+    if (Sees("Récolter")) Fail("a reward lies below the gold");
+    co_await Tap("Récolter");
     co_await Reach("Courir à l’étape 1");
 }
 
