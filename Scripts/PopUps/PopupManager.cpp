@@ -34,7 +34,7 @@ constexpr float ALPHA_RIDEAU = 0.92f;
 
 static Ref<PopupManager> instance = AtLoad(instance);
 static bool CanShowPopup = AtLoad(CanShowPopup);
-static int envols = AtLoad(envols);  // what flies over the screen
+static int envols = 0;  // what flies over the screen; each gives its own back, also when the program starts again
 static Ref<Abs_PopUp> popupActu = AtLoad(popupActu);
 static std::deque<PopupData> PopupsDataQueue = AtLoad(PopupsDataQueue);
 static bool popupAffiche = AtLoad(popupAffiche);
