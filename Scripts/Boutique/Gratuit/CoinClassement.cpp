@@ -112,6 +112,7 @@ void CoinClassement::Init(const Hote& nouvelHote, int classement, bool modeSimpl
     CreateList();
     const float vers = classement == -1 || ModeTuto ? 0 : std::min(scrollController->OverflowYMax(), std::max(0.f, -posMoiClassement - 1.5f));
     scrollController->SetScrollPositionYUnit(vers, ModeTuto ? 0 : 0.25f);  // the hand points at the first row once the corner stands
+    if (ModeTuto) ArreterListe();
 }
 
 /// Up to the title: without likes there is nothing between them.
@@ -200,6 +201,7 @@ void CoinClassement::OnAfficheComplete() {
 
 void CoinClassement::FinirTuto() {
     if (!std::exchange(ModeTuto, false)) return;
+    ReprendreListe();
     BoutonSprite::ClearAutoriseClic();
     MainTuto::HideMain();
 }
