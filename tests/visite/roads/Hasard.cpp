@@ -264,6 +264,22 @@ const Target& WayOut(const std::vector<Target>& targets) {
     return Choose(targets);
 }
 
+/// Long away, he may only have wandered about. Now he wants to get out, and gives up what he plays.
+Task<> GoHome() {
+    constexpr double ENOUGH = 600, LOOK = 3;  // buttons grow once their panel stands
+    Say("wants to go home");
+    for (const double until = Time::UnscaledNow() + ENOUGH; !IsHome(); co_await UnscaledSeconds(LOOK)) {
+        if (Time::UnscaledNow() > until) Fail("no way leads home from " + ScreenName());
+        for (const char* answer : {"Abandonner", "Quitter"})
+            if (Reaches(answer)) co_await TapIfThere(answer, 0);
+        const std::vector<Target> targets = Touchable();
+        if (targets.empty()) continue;
+        const Target& target = WayOut(targets);
+        Say("taps " + target.name);
+        co_await TapAt(target.at);
+    }
+}
+
 Task<> DoSomething(bool goesHome) {
     const std::vector<Target> targets = Touchable();
     const int what = Draw(100);
@@ -348,8 +364,8 @@ Task<> Play() {
         if (Draw(3) == 0) co_await LookAround();
         if (IsHome()) home = Time::UnscaledNow();
         const double away = Time::UnscaledNow() - home;
-        if (away > LOST) Fail("no way leads home from " + ScreenName());
-        if (away == 0 && Draw(2) == 0) co_await SetOut();
+        if (away > LOST) co_await GoHome();
+        else if (away == 0 && Draw(2) == 0) co_await SetOut();
         else co_await DoSomething(away > OUT);
         Screens::All().Look();
         if (Time::UnscaledNow() < measured || !IsHome()) continue;
