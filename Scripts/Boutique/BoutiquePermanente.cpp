@@ -217,7 +217,7 @@ void BoutiquePermanente::FermerBoutique() {
 
 bool BoutiquePermanente::Retenir() {
     constexpr int PRESQUE_PLUS_DE_BILLES = 10;
-    const int billes = ModelPusher::NBBillesTotal() + ModelPusher::GetNiveau(ModelPusher::NiveauMaxApres).nbBillesNiveau;
+    const std::int64_t billes = ModelPusher::NBBillesTotal() + ModelPusher::GetNiveau(ModelPusher::NiveauMaxApres).nbBillesNiveau;
     if (!onVuePusher || modeTuto || ModelPrincipal::NoBoutiqueFermeture || billes > PRESQUE_PLUS_DE_BILLES) return false;
     const bool peutPayer = ModelAchatBilles::AssezDeJetonsPourAchat();
     const bool gratuits = ModelJoueur::jetons < ParamsGlobal::JetonsMax && ModelJetonsGratuits::JetonsGratuitsRestantGlobal() >= 1;
@@ -226,6 +226,7 @@ bool BoutiquePermanente::Retenir() {
                                                                               : TypeSequenceDialogue::BoutiqueSortieCAS2);
     if (question.empty()) return false;
     Taire();
+    MainTuto::HideMain();  // it would lie over the answers
     Navigation::HeaderSurPopup(false, true);
     PopupSortieBoutique::AfficherPopupSortieBoutique({this, &BoutiquePermanente::Fermer}, {this, [this, peutPayer, gratuits] {
         Navigation::HeaderSurPopup(true, false);

@@ -20,8 +20,8 @@ std::vector<EtapeBille> M::SequencesLanceBille = AtLoad(SequencesLanceBille);
 
 const ParamsNiveauCoinPusher& M::GetNiveau(int niveau) { return ExtensionsList::GetOrEmpty(ParamsNiveaux, niveau); }
 
-int M::NBBillesTotal() {
-    int total = 0;
+std::int64_t M::NBBillesTotal() {
+    std::int64_t total = 0;
     for (int i = 0; i < std::min(NiveauMaxApres, int(ParamsNiveaux.size())); ++i) total += ParamsNiveaux[i].nbBillesNiveau;
     return total;
 }

@@ -17,7 +17,7 @@ public:
     static std::vector<EtapeBille> SequencesLanceBille;
 
     static bool DeblocageNiveauEnAttente() { return NiveauMax < NiveauMaxApres; }
-    static int NBBillesTotal();  ///< over the levels below the highest that is open
+    static std::int64_t NBBillesTotal();  ///< over the levels below the highest that is open
 
     // Filled by replies
 
