@@ -17,6 +17,7 @@
 #include "Scripts/UI/LignesEnVue.h"
 #include "Scripts/UI/SpriteScrollController.h"
 #include "Scripts/UI/StencilMaskGroup.h"
+#include "Scripts/Utilities/Prises.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
@@ -206,11 +207,13 @@ Task<> PopupCreerTroc::AfficherListeAmis() {
     HideBtnClose();
     parentPuzzles->HideOtherPuzzles();
     Tweens::Kill(parentChoixCarte);
-    Tweens::MoveLocalX(*parentChoixCarte, -8, 0.3f).Ease(Easing::Linear).OnEnd({this, [this] { parentChoixCarte->SetActive(false); }});
+    constexpr float DUREE = 0.3f;
+    RetenirDoigtHatif(DUREE);
+    Tweens::MoveLocalX(*parentChoixCarte, -8, DUREE).Ease(Easing::Linear).OnEnd({this, [this] { parentChoixCarte->SetActive(false); }});
     parentChoixAmis->SetActive(true);
     MajListeAmis();
     Tweens::Kill(parentChoixAmis);
-    co_await Tweens::MoveLocalX(*parentChoixAmis, 0, 0.3f).Ease(Easing::Linear);
+    co_await Tweens::MoveLocalX(*parentChoixAmis, 0, DUREE).Ease(Easing::Linear);
     DisplayBtnClose(posCloseAmi);
 }
 

@@ -13,6 +13,7 @@
 #include "Scripts/Models/Params/ParamsCollections.h"
 #include "Scripts/Social/ItemClassement.h"
 #include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/Utilities/Prises.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Sprite.h"
@@ -324,8 +325,10 @@ void PopupTrocDemande::Cacher() {
 }
 
 Tween PopupTrocDemande::Glisser(SceneObject& vue, float x) {
+    constexpr float DUREE = 0.3f;
     Tweens::Kill(vue);
-    Tween glisse = Tweens::MoveLocalX(vue, x, 0.3f).Ease(Easing::Linear);
-    if (x != 0) glisse.OnEnd({&vue, [&vue] { vue.SetActive(false); }});
+    Tween glisse = Tweens::MoveLocalX(vue, x, DUREE).Ease(Easing::Linear);
+    if (x == 0) RetenirDoigtHatif(DUREE);
+    else glisse.OnEnd({&vue, [&vue] { vue.SetActive(false); }});
     return glisse;
 }

@@ -124,8 +124,10 @@ void Vue_Collections::OpenTypeCle(int type, std::vector<int> listNonUpgrade) {
     liste.SetActive(true);
     Tweens::Kill(parentPrincipale);
     Tweens::Kill(liste);
-    Tweens::MoveLocalX(*parentPrincipale, -8, 0.3f).Ease(Easing::Linear);
-    Tween arrive = Tweens::MoveLocalX(liste, 0, 0.3f).Ease(Easing::Linear);
+    constexpr float DUREE = 0.3f;
+    RetenirDoigtHatif(DUREE);
+    Tweens::MoveLocalX(*parentPrincipale, -8, DUREE).Ease(Easing::Linear);
+    Tween arrive = Tweens::MoveLocalX(liste, 0, DUREE).Ease(Easing::Linear);
     if (seul) arrive.OnEnd({&*listTypeCle, &ListTypeCle::AfficherBouton});
 }
 

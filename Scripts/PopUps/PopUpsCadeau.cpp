@@ -17,6 +17,7 @@
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/PopUps/Abs_PopUp.h"
 #include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/Utilities/Prises.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/core/EnumNames.h"
 #include "engine/data/Describe.h"
@@ -289,6 +290,7 @@ void PopUpInfoCadeau::Dimensionner(size_t panneau, const Ref<Text>& titreLignes,
 void PopUpInfoCadeau::Passer(size_t de, size_t a, const Action<>& arrive) {
     constexpr float DEHORS = -8, DUREE = 0.2f;
     const Ref<SceneObject> part = ParentToCenter[de];
+    RetenirDoigtHatif(DUREE);
     Tweens::MoveLocalX(*part, DEHORS, DUREE).Ease(Easing::Linear).OnEnd({this, [part] { part->SetActive(false); }});
     ParentToCenter[a]->SetActive(true);
     ParentToCenter[a]->SetLocalX(-DEHORS);
