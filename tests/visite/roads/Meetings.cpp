@@ -4,6 +4,7 @@
 #include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/Mains/GameController.h"
 #include "engine/core/Wait.h"
+#include "server/ServeurLocal.h"
 #include "tests/visite/Play.h"
 #include "tests/visite/roads/Jeux.h"
 
@@ -132,3 +133,52 @@ static Task<> ShopAndAnswer() {
 }
 
 static const Road games{"games_meet", "the wolf's question is answered while the shop opens", "niveau 3 billes 19 jetons 14 gold 1000", {ShopAndAnswer}};
+
+/// A hasty finger taps twice, the second time where NEXT appears: that may not answer, or he has spent something unasked.
+static Task<> TapHastily(std::string what, Vec2 next) {
+    co_await Reach(what);
+    co_await Rest();
+    const std::string before = Server().Avoirs().Write();
+    co_await TapAt(PlaceOf(what));
+    co_await UnscaledSeconds(0.28);
+    co_await TapAt(next);
+    co_await Rest();
+    if (Server().Avoirs().Write() != before) Fail("the second tap on " + what + " took something from him");
+}
+
+static Task<Vec2> PlaceAtRest(std::string name) {
+    co_await Reach(name);
+    co_await Rest();
+    co_return PlaceOf(name);
+}
+
+static Task<> HastyAtAlbums() {
+    co_await OpenHunt();
+    co_await Tap("Panneau/Forge");
+    co_await Tap(KEYS);
+    const Vec2 forge = co_await PlaceAtRest("Modele1/Forger");
+    co_await Tap("Fermer/Bouton");
+    co_await TapHastily(KEYS, forge);
+    co_await Tap("Fermer/Bouton");
+
+    co_await Tap(TRADE);
+    co_await Tap("Carte1/Zone");
+    const Vec2 friendly = co_await PlaceAtRest("AmiTroc/Choisir");
+    co_await Tap("Panneau/Fermer");
+    co_await Tap(TRADE);
+    co_await TapHastily("Carte1/Zone", friendly);
+}
+
+static Task<> HastyAtGift() {
+    co_await Tap("Menu/Bouton");
+    co_await Tap("Caverne/EnCours/Bouton");
+    for (const char* button : {"Un casque audio", "Je le veux", "Emballer", "Emporter", "En route", "Mettre la clé"}) co_await Tap(button);
+    for (const char* button : {"CadeauEnCours/Info", "Info/Non", "Retour/Non"}) co_await Tap(button);
+    const Vec2 giveUp = co_await PlaceAtRest("Sur/Oui");
+    co_await Tap("Sur/Non");
+    for (const char* button : {"CadeauEnCours/Info", "Info/Non"}) co_await Tap(button);
+    co_await TapHastily("Retour/Non", giveUp);
+}
+
+static const Road hasty{"hasty", "a finger taps twice where keys are forged, cards offered and gifts given up",
+                        "niveau 8 billes 19 jetons 50 cles 4 gold 50000 tresor 8 albums 0 compte 1 sans_taupe 1 amis 4", {HastyAtAlbums, HastyAtGift}};
