@@ -338,6 +338,7 @@ Task<> CaverneCoinPusher::AccesCadeauEnCours(int position, bool forDeblocage) {
     const CouvreEcran couvre("OnSelectionCadeau", 0);
     ConsommableCommun::DisplayBoutonJetonPlus(false);
     Vue_CoinPusher::CacheBulleCochon(false, true);
+    Vue_CoinPusher::EnableScroll(false);
     Signal montre;
     cadeauEnCours = co_await Transitions::TransitionFromResources<CadeauEnCours>(TypeTransition::Coin, "CadeauEnCours",
         {this, [this, position, forDeblocage](TranstitionCoin::Infos infos, Ref<CadeauEnCours> scene) {
@@ -345,13 +346,13 @@ Task<> CaverneCoinPusher::AccesCadeauEnCours(int position, bool forDeblocage) {
             MusicManager::PlayMusic(MusicManager::MUSIC_CAVERNE, 2, 1, 0);
             Navigation::ModeBoutonClose({this, &CaverneCoinPusher::CloseCadeauEnCours}, true, true);
             Navigation::DisplayCleHeader(true);
-            Vue_CoinPusher::EnableScroll(false);
             scene->Object().SetParent(parentCadeauEnCours);
             scene->Init(position, forDeblocage);
             goCommun->SetActive(false);
             infos->VueReady = true;
         }}, {this, [montre](Ref<CadeauEnCours>) mutable { montre.Fire(); }});
     if (!cadeauEnCours) {
+        Vue_CoinPusher::EnableScroll(true);
         ConsommableCommun::DisplayBoutonJetonPlus(true);
         co_return;
     }
@@ -383,16 +384,17 @@ void CaverneCoinPusher::CloseCadeauEnCours() {
 Task<> CaverneCoinPusher::OuvrirCadeauxLivres() {
     if (VariablesGlobales::animationEnCours || VariablesGlobales::attaqueEnCours || vueCadeauLivres) co_return;
     Vue_CoinPusher::CacheBulleCochon(false, true);
+    Vue_CoinPusher::EnableScroll(false);
     vueCadeauLivres = co_await Transitions::TransitionFromResources<VueCadeauLivres>(TypeTransition::Coin, "VueCadeauLivres",
         {this, [this](TranstitionCoin::Infos infos, Ref<VueCadeauLivres> vue) {
             if (!vue) return;
-            Vue_CoinPusher::EnableScroll(false);
             vue->Object().SetParent(parentCadeauEnCours);
             infos->VueReady = false;
             vue->Init({this, &CaverneCoinPusher::OnCloseCadeauLivree}, {this, [infos] { infos->VueReady = true; }});
             goCommun->SetActive(false);
             Navigation::MasquerHeader(false);
         }});
+    if (!vueCadeauLivres) Vue_CoinPusher::EnableScroll(true);
 }
 
 void CaverneCoinPusher::OnCloseCadeauLivree() {

@@ -287,6 +287,7 @@ void MapCoinPusher::OffrirMur() {
 Task<> MapCoinPusher::AfficherMur() {
     Taire();
     Navigation::DisplayBoutonCommun(false, false);
+    Vue_CoinPusher::EnableScroll(false);  // before the coins fall: a page that a finger holds would stay between two
     isEtape = true;
     if (!retient_) retient_.emplace("AfficherMur");
     const CouvreEcran couvre("AfficherMur", 0);
@@ -301,7 +302,6 @@ Task<> MapCoinPusher::AfficherMur() {
             mur->InitMur({this, &MapCoinPusher::EtapeOuverte});
             ConsommableCommun::DisplayBoutonJetonPlus(false);
             Navigation::DisplayCleHeader(true);
-            Vue_CoinPusher::EnableScroll(false);
             _cochon->Object().SetActive(false);
             hideEtapeMur->SetActive(false);
             infos->VueReady = true;
@@ -309,6 +309,7 @@ Task<> MapCoinPusher::AfficherMur() {
     if (!etapeMur) {
         isEtape = false;
         retient_.reset();
+        Vue_CoinPusher::EnableScroll(true);
         OffrirMur();
         co_return;
     }
@@ -321,12 +322,10 @@ void MapCoinPusher::RetourMap(const Action<>& onCompleteMur) {
     _inactiveTime = 0;
     if (etapeMur) etapeMur->OnCloseEtape();
     Navigation::DisplayBoutonCommun(false, false);
-    const bool complete = bool(onCompleteMur);
-    Transitions::DoTransition(TypeTransition::Coin, {this, [this, complete] {
+    Transitions::DoTransition(TypeTransition::Coin, {this, [this] {
         Navigation::DisplayCleHeader(false);
         Vue_CoinPusher::CacheBulleCochon(true, true);
         Vue_CoinPusher::StaticResetActionsBoutique();
-        Vue_CoinPusher::EnableScroll(!complete);
         Navigation::ModeBoutonFleche(true, true);
         _cochon->Object().SetActive(true);
         hideEtapeMur->SetActive(true);
@@ -337,6 +336,7 @@ void MapCoinPusher::RetourMap(const Action<>& onCompleteMur) {
     }}, {this, [this, onCompleteMur] {
         if (onCompleteMur) return onCompleteMur();
         Vue_CoinPusher::StaticActiveDetectInactive(true);
+        Vue_CoinPusher::EnableScroll(true);
         OffrirMur();
         retient_.reset();
     }});
