@@ -31,7 +31,7 @@ Task<> SautCochon::FollowSpline(Ref<Waypoints> waypoints, float speedCochon, Ref
         Tourner(transformToRotate, place - moved.Position());
         moved.SetPosition(place);
         do co_await WaitForNextFrame();
-        while (MiniJeux::pauseMiniJeu);
+        while (MiniJeux::EnSuspens());
     }
 }
 
@@ -56,7 +56,7 @@ Task<> SautCochon::Sauter(Ref<Waypoints> waypoints, Curve curve, float speedCoch
         last = place;
         moved.SetPosition(place);
         do co_await WaitForNextFrame();
-        while (attendLeJeu && MiniJeux::pauseMiniJeu);
+        while (attendLeJeu && MiniJeux::EnSuspens());
     }
     moved.SetPosition(waypoints->EvaluatePosition(1));
     cochon->PlayAnimation(AnimeCochon::JumpFin);

@@ -117,6 +117,11 @@ void MiniJeux::DestroyMiniJeu() {
     instanceMiniJeu = {};
 }
 
+bool MiniJeux::EnSuspens() {
+    const bool cache = instanceMiniJeu && instanceMiniJeu->parentMiniJeu && !instanceMiniJeu->parentMiniJeu->IsActive();
+    return pauseMiniJeu || cache;
+}
+
 void MiniJeux::StaticDisplayMiniJeu(bool active) {
     if (instanceMiniJeu) instanceMiniJeu->DisplayMiniJeu(active);
 }

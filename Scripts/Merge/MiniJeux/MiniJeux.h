@@ -34,6 +34,7 @@ public:
     static bool pauseMiniJeu;  ///< what moves in a game holds still
     static void PauseMiniJeu(bool pause);
     static void DestroyMiniJeu();
+    static bool EnSuspens();  ///< paused or hidden: who walks on would miss what lies on his way
     static void StaticDisplayMiniJeu(bool active);  ///< not while a pop-up shows
     virtual void DisplayMiniJeu(bool active);
 

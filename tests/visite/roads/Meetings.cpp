@@ -3,6 +3,7 @@
 #include "Scripts/Boutique/BoutiquePermanente.h"
 #include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/Mains/GameController.h"
+#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "engine/core/Wait.h"
 #include "server/ServeurLocal.h"
 #include "tests/visite/Play.h"
@@ -130,9 +131,23 @@ static Task<> ShopAndAnswer() {
     co_await Tap("Lancer la roue");
     co_await Tap("Saute !");
     co_await Celebrate();
+    Laisser(MiniJeuxType::Wheel, 7);
 }
 
-static const Road games{"games_meet", "the wolf's question is answered while the shop opens", "niveau 3 billes 19 jetons 14 gold 1000", {ShopAndAnswer}};
+/// A reward hides the game while the mascot rides to the wheel: he waits, and misses none of the three tokens on his way.
+static Task<> RewardOnTheWay() {
+    co_await Tap("Jouer");
+    const int tokens = ModelJoueur::jetonsTotal();
+    co_await Tap("Cours !");
+    co_await Seconds(1.2);
+    DeepLinking::OnDeepLink("gz://recompense_externe/?code_recompense=GROIN");
+    co_await Tap("Récolter");
+    co_await Reach("Lancer la roue");
+    if (ModelJoueur::jetonsTotal() != tokens + 10 + 3) Fail("he has missed tokens");
+}
+
+static const Road games{"games_meet", "the wolf's question is answered while the shop opens, and a reward comes on the way to the wheel",
+                        "niveau 3 billes 19 jetons 14 gold 1000", {ShopAndAnswer, RewardOnTheWay}};
 
 /// A hasty finger taps twice, the second time where NEXT appears: that may not answer, or he has spent something unasked.
 static Task<> TapHastily(std::string what, Vec2 next) {

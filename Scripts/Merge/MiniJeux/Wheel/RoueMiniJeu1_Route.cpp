@@ -130,7 +130,7 @@ Task<> RoueMiniJeu1::Marcher(Ref<NiveauRoue> monde, int premier, int dernier) {
             const Vec3 but = cochonRouteParent->Parent()->ToLocal(monde->listDestination.at(size_t(i))->Position());
             const Vec3 ici = cochonRouteParent->LocalPosition(), reste = but - ici;
             if (reste.Length() <= ARRIVE) break;
-            if (!pauseMiniJeu) {
+            if (!EnSuspens()) {
                 const float pas = Time::Delta() * vitessCochonRoute / scaleParent;
                 cochonRouteParent->SetLocalPosition(reste.Length() <= pas ? but : ici + reste * (pas / reste.Length()));
             }
@@ -227,7 +227,7 @@ Task<> RoueMiniJeu1::CochonSauteHorsRoue(Vec3 posFinal, int niveau) {
 // Each frame: the world scrolls after the mascot, and what jumps comes down
 
 void RoueMiniJeu1::FrameStep() {
-    if (pauseMiniJeu) return;
+    if (EnSuspens()) return;
     MiniJeux::FrameStep();
     if (isTravelingMoving) {
         const float x = traveling->LocalPosition().x, but = Defilement(cochonRouteParent->Position());
