@@ -34,6 +34,7 @@ public:
         btnChoisir->SetText(64);
         btnChoisir->action = {this, [=] { onChoose(ami); }};
     }
+    const Ref<ItemClassement>& Joueur() const { return itemClassement; }
     float sizeY = 0.8f;
 
 private:
@@ -222,9 +223,11 @@ void PopupCreerTroc::MajListeAmis() {
     std::vector<float> places;
     float y = 0;
     for (size_t i = 0; i < amis.size(); ++i, y -= modeleAmi->sizeY) places.push_back(y);
-    lignesAmis.Montrer(masqueAmis, parentItemsAmis, modeleAmi, places, {this, [this, amis](ItemAmiCreerTroc& item, size_t rang) {
+    const auto tailles = modeleAmi->Joueur()->TaillesPour({amis.begin(), amis.end()});
+    lignesAmis.Montrer(masqueAmis, parentItemsAmis, modeleAmi, places, {this, [this, amis, tailles](ItemAmiCreerTroc& item, size_t rang) {
         item.Init(amis[rang], {this, &PopupCreerTroc::OnChooseAmi}, {this, &PopupCreerTroc::OnAfficheProfil},
                   {this, &PopupCreerTroc::OnCloseProfil});
+        item.Joueur()->SetTailles(tailles);
     }});
     inviterUnAmi->Object().SetLocalY(y);
     y -= inviterUnAmi->sizeYItemAmisInvite;
