@@ -12,6 +12,7 @@
 #include "engine/app/Program.h"
 #include "engine/app/Window.h"
 #include "engine/core/Declarations.h"
+#include "engine/files/Files.h"
 #include "server/ServeurLocal.h"
 
 void StartGame();
@@ -27,7 +28,10 @@ public:
         setenv("PUSHER_HOME", folder.c_str(), 1);
         Demarrer();
     }
-    ~Jeu() { Program::Unload(); }
+    ~Jeu() {
+        Program::Unload();
+        while (!Files::AllWritten()) std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the next one clears the folder
+    }
 
     void Demarrer() {
         Program::Unload();
