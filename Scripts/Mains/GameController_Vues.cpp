@@ -1,4 +1,5 @@
 #include <fmt/format.h>
+#include <malloc.h>
 
 #include <algorithm>
 
@@ -25,6 +26,7 @@
 #include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/SetTimeout.h"
 #include "engine/app/Program.h"
+#include "engine/core/Background.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Statics.h"
 #include "engine/core/Time.h"
@@ -213,4 +215,6 @@ Task<> GameController::UnloadUnusedAssetsAsync(bool force, float delai) {
 Task<> GameController::LibererMemoire() {
     co_await NextFrame();
     Limbo::Finalise();
+    // What the screens before left free between what stays: the library would keep it.
+    RunInBackground([] { malloc_trim(0); });
 }

@@ -1,5 +1,6 @@
 #include "engine/draw/Atlas.h"
 
+#include <algorithm>
 #include <map>
 #include <sstream>
 
@@ -123,10 +124,40 @@ const Shared<Texture>& Atlas::TextureNow() {
     return picture_;
 }
 
-void Atlas::ReleaseUnused(double unusedSeconds) {
+void Atlas::Arrived(Shared<Texture> picture) {
+    picture_ = std::move(picture);
+    MakeRoom();
+}
+
+size_t Atlas::Bytes() const {
+    return picture_ ? size_t(picture_->Width()) * picture_->Height() * 4 * 4 / 3 : 0;  // with its smaller copies
+}
+
+// Screens that are visited one after another would add up to far more than any of them shows.
+void Atlas::MakeRoom() {
+    constexpr size_t MOST = 120 << 20;
+    size_t all = 0;
+    std::vector<Atlas*> unseen;
     for (auto& [name, atlas] : state.atlases) {
-        if (!atlas->picture_ || Time::UnscaledNow() - atlas->lastUse_ < unusedSeconds) continue;
-        atlas->picture_ = {};
-        atlas->asked_ = false;
+        all += atlas->Bytes();
+        if (atlas->IsUnseen(UNSEEN)) unseen.push_back(atlas.get());
     }
+    std::ranges::sort(unseen, {}, &Atlas::lastUse_);
+    for (Atlas* atlas : unseen) {
+        if (all <= MOST) return;
+        all -= atlas->Bytes();
+        atlas->Release();
+    }
+}
+
+bool Atlas::IsUnseen(double seconds) const { return picture_ && Time::UnscaledNow() - lastUse_ >= seconds; }
+
+void Atlas::Release() {
+    picture_ = {};
+    asked_ = false;
+}
+
+void Atlas::ReleaseUnused(double unusedSeconds) {
+    for (auto& [name, atlas] : state.atlases)
+        if (atlas->IsUnseen(unusedSeconds)) atlas->Release();
 }

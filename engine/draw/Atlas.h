@@ -19,7 +19,7 @@ public:
     static Task<Shared<Texture>> Load(std::string name);
 
     /// Gives back the pictures of which nothing was drawn for a while; they are asked for again when needed.
-    static void ReleaseUnused(double unusedSeconds = 10);
+    static void ReleaseUnused(double unusedSeconds = UNSEEN);
 
     static bool Exists(std::string_view name);
     static std::vector<std::string> Names();
@@ -33,7 +33,12 @@ public:
     Shared<Sprite> ReadSprite(std::string_view line, Vec2 size);
 
 private:
-    void Arrived(Shared<Texture> picture) { picture_ = std::move(picture); }
+    static constexpr double UNSEEN = 10;  ///< seconds
+    bool IsUnseen(double seconds) const;
+    void Arrived(Shared<Texture> picture);
+    void Release();
+    size_t Bytes() const;
+    static void MakeRoom();
 
     std::string name_;
     Shared<Texture> picture_;
