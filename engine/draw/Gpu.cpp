@@ -18,6 +18,8 @@ constexpr int QUADS_A_CALL = 16384;  // four vertices each: as many as 16-bit in
 
 constexpr size_t FRAME_SHARE = 4 << 20;  // bytes that are sent ahead in a frame
 
+constexpr size_t LARGE = 1 << 18;  // pixels
+
 constexpr char VERTICES[] = R"(#version 300 es
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 uv;
@@ -60,13 +62,17 @@ struct State {
     GLuint program = 0;
     Mat4 view;
     std::array<GLuint, 8> bound{};
+    GLuint tiny = 0;   // a target of one pixel
     GLuint plain = 0;  // reads textures without their smaller copies
     int block = -1;    // of quads that the vertex array reads
     std::vector<const Canvas*> pictures;  // of this frame
     size_t drawn = 0;                     // as many of them stand on the screen
     bool begun = true;  // the screen holds this frame's first picture, or its background
     size_t share = 0;   // of pixels that this frame may still send ahead
+    bool awaited = false;  // the frame before last
     GLsync before = nullptr, last = nullptr;  // signalled once the frames before this one are drawn
+    bool keeps = false;    // the driver does, see LetGo
+    int letGo = 0;         // frames that still do
 } gpu;
 
 int window = 0;  // counts the windows that there were: the driver's names hold for one
@@ -92,6 +98,8 @@ struct GpuTexture {
         int row = 0;
     } next;  // of the pixels that are on their way
 
+    bool large = false;  // its memory is missed
+
     GpuTexture() { glGenTextures(1, &name); }
     GpuTexture(const GpuTexture&) = delete;
     ~GpuTexture() {
@@ -100,6 +108,7 @@ struct GpuTexture {
         glDeleteTextures(1, &name);
         if (frame) glDeleteFramebuffers(1, &frame);
         if (depth) glDeleteRenderbuffers(1, &depth);
+        if (large) gpu.letGo = 2;
     }
 };
 
@@ -216,6 +225,16 @@ void Gpu::Start() {
     glSamplerParameteri(gpu.plain, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glSamplerParameteri(gpu.plain, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 
+    gpu.keeps = Name().starts_with("llvmpipe");
+    GLuint pixel;
+    glGenRenderbuffers(1, &pixel);
+    glBindRenderbuffer(GL_RENDERBUFFER, pixel);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, 1, 1);
+    glGenFramebuffers(1, &gpu.tiny);
+    glBindFramebuffer(GL_FRAMEBUFFER, gpu.tiny);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, pixel);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
@@ -272,6 +291,7 @@ bool Gpu::Send(Texture& texture, size_t& bytes) {
     const size_t smaller = texture.smaller_.size();
     if (!texture.gpu_) {
         texture.gpu_ = std::make_shared<GpuTexture>();
+        texture.gpu_->large = size_t(texture.width_) * texture.height_ >= LARGE;
         texture.shrinks_ = smaller > 0;
         Bind(0, &texture);
         glTexStorage2D(GL_TEXTURE_2D, GLsizei(smaller) + 1, color ? GL_RGBA8 : GL_R8, texture.width_, texture.height_);
@@ -298,12 +318,20 @@ bool Gpu::Send(Texture& texture, size_t& bytes) {
     return true;
 }
 
+// The driver may still read the texture for the frames before, and writing into it would wait for them. So the pixels get a
+// texture of their own, which is drawn into it.
 void Gpu::Write(Texture& texture, int x, int y, int width, int height, const std::uint8_t* pixels) {
     if (!gpu.ready || !texture.gpu_) return;
-    bool color = texture.format_ == Texture::Format::Color;
+    auto part = Texture::Empty(width, height, texture.format_);
+    std::copy_n(pixels, part->waiting_.size(), part->waiting_.data());
+    Upload(*part);
+    Bind(0, part.Get());
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
+    Fill(texture, {float(x), float(y), float(width), float(height)}, part, *Material::Sprite());
+    if (!texture.shrinks_) return;
     Bind(0, &texture);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, color ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, pixels);
-    if (texture.shrinks_) glGenerateMipmap(GL_TEXTURE_2D);
+    glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 void Gpu::Bind(int unit, const Texture* texture) {
@@ -315,14 +343,15 @@ void Gpu::Bind(int unit, const Texture* texture) {
     glActiveTexture(GL_TEXTURE0);
 }
 
-void Gpu::BindTarget(Texture* target) {
+void Gpu::BindTarget(Texture* target, bool withDepth) {
     if (!target) return glBindFramebuffer(GL_FRAMEBUFFER, 0);
     Upload(*target);
     GpuTexture& its = *target->gpu_;
-    if (its.frame) return glBindFramebuffer(GL_FRAMEBUFFER, its.frame);
-    glGenFramebuffers(1, &its.frame);
+    const bool first = !its.frame;
+    if (first) glGenFramebuffers(1, &its.frame);
     glBindFramebuffer(GL_FRAMEBUFFER, its.frame);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, its.name, 0);
+    if (first) glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, its.name, 0);
+    if (!withDepth || its.depth) return;
     glGenRenderbuffers(1, &its.depth);
     glBindRenderbuffer(GL_RENDERBUFFER, its.depth);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, target->width_, target->height_);
@@ -372,6 +401,7 @@ GpuProgram& Gpu::Use(const Material& material, const Properties* own, const Text
 // A driver that falls behind would keep dozens of frames in memory, and show what was touched long ago.
 static void AwaitFrameBeforeLast() {
     constexpr GLuint64 PATIENCE = 1'000'000'000;  // nanoseconds
+    if (std::exchange(gpu.awaited, true)) return;
     if (gpu.before) {
         glClientWaitSync(gpu.before, GL_SYNC_FLUSH_COMMANDS_BIT, PATIENCE);
         glDeleteSync(gpu.before);
@@ -380,7 +410,24 @@ static void AwaitFrameBeforeLast() {
     glFlush();
 }
 
+// Where the processor draws, the driver takes the first free one of a few places for a picture's commands, and what a picture
+// showed goes only when its place is taken again: deleted textures would stay for good. While it is busy with this frame,
+// tiny pictures take the other places.
+static void LetGo() {
+    constexpr int PLACES = 8;  // no more are ever in use at once
+    if (gpu.letGo == 0 || !gpu.keeps) return;
+    --gpu.letGo;
+    glFlush();
+    glBindFramebuffer(GL_FRAMEBUFFER, gpu.tiny);
+    glDisable(GL_SCISSOR_TEST);
+    for (int i = 0; i < PLACES; ++i) {
+        glClear(GL_COLOR_BUFFER_BIT);
+        glFlush();
+    }
+}
+
 void Gpu::BeginFrame() {
+    gpu.awaited = false;
     gpu.pictures.clear();
     HandedOver();
 }
@@ -407,15 +454,18 @@ void Gpu::DrawWaiting() {
         glClearStencil(0);
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     }
+    if (gpu.drawn == gpu.pictures.size()) return;
     while (gpu.drawn < gpu.pictures.size()) DrawNow(*gpu.pictures[gpu.drawn++]);
+    LetGo();
 }
 
 void Gpu::DrawNow(const Canvas& canvas) {
     Texture* target = canvas.target_.Get();
     if (target && target->IsDestroyed()) return;
+    AwaitFrameBeforeLast();
     Rect area = canvas.area_;
     if (target) area.y = target->Height() - area.Top();  // targets stand head over heels, so that they read like pictures
-    BindTarget(target);
+    BindTarget(target, true);
     auto setArea = [](const Rect& r) {
         int x = int(std::lround(r.x)), y = int(std::lround(r.y));
         glViewport(x, y, int(std::lround(r.Right())) - x, int(std::lround(r.Top())) - y);
@@ -478,7 +528,7 @@ void Gpu::DrawNow(const Canvas& canvas) {
     }
 }
 
-void Gpu::Fill(Texture& target, const Shared<Texture>& from, const Material& material) {
+void Gpu::Fill(Texture& target, const Rect& part, const Shared<Texture>& from, const Material& material) {
     if (!gpu.ready || !from || from->IsDestroyed() || target.IsDestroyed()) return;
     Upload(*from);
     BindTarget(&target);
@@ -486,7 +536,7 @@ void Gpu::Fill(Texture& target, const Shared<Texture>& from, const Material& mat
     glDisable(GL_STENCIL_TEST);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_BLEND);
-    glViewport(0, 0, target.width_, target.height_);
+    glViewport(int(part.x), int(part.y), int(part.width), int(part.height));
     const Vertex corners[] = {{{-1, -1}, {0, 0}}, {{-1, 1}, {0, 1}}, {{1, 1}, {1, 1}}, {{1, -1}, {1, 0}}};
     gpu.view = {};
     glBindBuffer(GL_ARRAY_BUFFER, gpu.vertices);

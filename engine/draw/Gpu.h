@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/core/Shared.h"
+#include "engine/math/Vector.h"
 
 class Canvas;
 class Material;
@@ -30,8 +31,8 @@ public:
     static Picture Read(Texture& target);
     /// Copies it into a texture of its own size, or leaves the texture alone without a window.
     static void CopyScreen(Texture& to);
-    /// Fills a target with a texture, through a material that reads "_MainTex".
-    static void Fill(Texture& target, const Shared<Texture>& from, const Material& material);
+    /// Fills a part of a target with a texture, through a material that reads "_MainTex".
+    static void Fill(Texture& target, const Rect& part, const Shared<Texture>& from, const Material& material);
 
     /// Sends a texture's pixels ahead, a few in each frame, before somebody draws it and needs the rest at once. True when all
     /// are there.
@@ -45,7 +46,7 @@ private:
     static bool Send(Texture& texture, size_t& bytes);
     static void UploadLayers(Texture& texture);
     static void Bind(int unit, const Texture* texture);
-    static void BindTarget(Texture* target);
+    static void BindTarget(Texture* target, bool withDepth = false);
     static void DrawNow(const Canvas& picture);
     static struct GpuProgram& Use(const Material& material, const class Properties* own, const Texture* picture, bool clipped);
 };

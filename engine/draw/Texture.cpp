@@ -157,7 +157,7 @@ void Texture::DropPixels() {
 }
 
 void Texture::TakeScreen() { Gpu::CopyScreen(*this); }
-void Texture::Take(const Shared<Texture>& from, const Material& through) { Gpu::Fill(*this, from, through); }
+void Texture::Take(const Shared<Texture>& from, const Material& through) { Gpu::Fill(*this, {0, 0, Size().x, Size().y}, from, through); }
 Picture Texture::Read() { return Gpu::Read(*this); }
 
 void Texture::Destroy() {
