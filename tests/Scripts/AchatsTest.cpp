@@ -2,7 +2,6 @@
 #include <filesystem>
 #include <functional>
 #include <random>
-#include <thread>
 
 #include "Scripts/Actions/ActionsBoutique.h"
 #include "Scripts/Boutique/AppStore_IAPv5.h"
@@ -431,15 +430,21 @@ TEST_F(AchatsTest, WhatAGuestBoughtComesToHisAccount) {
 // Who does not see his balls come orders them again.
 TEST_F(AchatsTest, AnOrderThatASlowServerReachesAfterTheNextLoginIsNotCarriedOut) {
     const int jetons = ModelJoueur::jetonsTotal();
-    serveur.Ordonner("delai:service_boutique", "0.5");
+    const double heure = double(time(nullptr));
+    serveur.SuivreHorloge(heure);
+    serveur.Ordonner("delai:service_boutique", "60");
     ModelAchatBilles::ListeOffres.at(0)->Acheter({});
-    for (int frame = 0; frame < 30; ++frame) {
+    const auto retenues = [this](size_t nombre) {
+        const auto ports = serveur.Retenus();
+        return ports && ports->size() == nombre;
+    };
+    while (!retenues(1)) {
         Http::Update(1);
-        Frame::Step();
+        Frame::Step(0);
     }
-    ASSERT_TRUE(requetes.actionActu);
     Entrer();
-    std::this_thread::sleep_for(std::chrono::milliseconds(700));
+    serveur.SuivreHorloge(heure + 60);
+    while (!retenues(0)) Http::Update(1);
     EXPECT_EQ(serveur.Avoirs()["jetons"].Int(), jetons);
 }
 
