@@ -325,7 +325,9 @@ TEST_F(AchatsTest, TwoAtOnceWhileThePlayerLeaves) {
     Repondre("Oui");
     ASSERT_TRUE(Fini());
     const int depart = avant;
-    serveur.Ordonner("delai:service_boutique", "1");
+    const double heure = double(time(nullptr));
+    serveur.SuivreHorloge(heure);
+    serveur.Ordonner("delai:service_boutique", "60");
     serveur.Ordonner("achat", "must_retry");  // for the first of them
     auto passer = [](auto jusqua) {
         for (int frame = 0; frame < 2000 && !jusqua(); ++frame) {
@@ -339,6 +341,7 @@ TEST_F(AchatsTest, TwoAtOnceWhileThePlayerLeaves) {
     ASSERT_TRUE(passer([] { return bool(FenetreDoublure::Ouverte()); }));
     Repondre("Oui");
     ASSERT_TRUE(passer([] { return !requetes.queue.empty(); })) << "the new one waits behind it";
+    serveur.SuivreHorloge(heure + 60);
     ControllerExternalData::EnvoyerAvantArret();
     Transmettre();
     Relancer();
