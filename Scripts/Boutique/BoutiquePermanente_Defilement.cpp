@@ -158,10 +158,13 @@ void B::Taire() {
 
 void B::MontrerTuto() {
     constexpr int ACHAT_GUIDE = 1;
+    constexpr float MARGE = 0.15f;
     const Carte carte = MeilleureOffre();
     if (!isOpen || !carte || tutoMontre) return;
     tutoMontre = true;
+    const Vec2 taille = carte->Get<SpriteRenderer>()->Size();  // a wide one counts balls level by level
     maskTutoTarget->SetPosition(carte->Object().Position());
+    maskTutoTarget->SetLocalScale({taille.x + MARGE, taille.y + MARGE, 1});
     maskTuto->SetMaskAutoAnime(*maskTutoTarget, 0.6f, 0.8f, Easing::OutCubic, true);
     BoutonSprite::ClearAutoriseClic();
     if (ModelPrincipal::EtatBoutique == ACHAT_GUIDE) BoutonSprite::AutoriseClicOn(*carte->btnAchat);
