@@ -162,7 +162,10 @@ void BoutiquePermanente::OuvrirOffresSuivantes() {
     const auto offres = OffresReview.front();
     OffresReview.pop_front();
     auto data = std::make_shared<Data_Instantane>(offres, offres.front()->niveau);
-    data->OnAchatSurBoutique = {this, &BoutiquePermanente::Fermer};
+    data->OnAchatSurBoutique = {this, [this] {
+        if (onVuePusher) _onCloseBoutique = {};
+        Fermer();
+    }};
     data->BillesVolent = onVuePusher;
     data->OnClosed = {this, &BoutiquePermanente::OuvrirOffresSuivantes};
     PopupManager::AffichePopup(data, false, true);

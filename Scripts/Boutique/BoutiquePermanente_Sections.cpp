@@ -254,7 +254,8 @@ void B::AcheterBilles(const O& offre, Ref<SceneObject> carte, const Action<>& re
         const std::vector<int> billes = FromValidePaiementMobile::EchangeJetonsBillesRecues;
         const Vec3 ici = carte ? carte->Position() : Vec3();
         if (onVuePusher) {
-            CouvrirVue(false);  // the balls fly there
+            _onCloseBoutique = {};  // the view goes on by itself, once the balls have landed there
+            CouvrirVue(false);
             return Vue_CoinPusher::FxGainBilles(billes, ici, true, {this, &B::Fermer});
         }
         MontrerNombre(FXGains::TypeGain::BILLE1, std::accumulate(billes.begin(), billes.end(), 0), ici);
@@ -316,7 +317,7 @@ B::Offres B::Boucliers() {
                 }
                 Taire();
                 CouvrirVue(false);
-                Vue_CoinPusher::FxGain(FXGains::TypeGain::BOUCLIER, nombre, ici, true, {this, &B::Fermer});
+                Vue_CoinPusher::FxGain(FXGains::TypeGain::BOUCLIER, nombre, ici, true, {this, &B::Fermer}, std::exchange(_onCloseBoutique, {}));
             }});
         }}});
         if (plus > 0) offres.back().etiquette = ModelTexte::GetTexte(1204);

@@ -138,7 +138,10 @@ static Task<> Guided() {
     Screen::SetSize(432, 960);
     co_await Seconds(1);
     co_await Tap("10\u2009");
+    co_await Seconds(0.6);
+    if (Sees("28")) Fail("the launcher counts balls that still fly");
     co_await Reach("Gauche");
+    co_await See("28");
     co_await Rest();
 }
 
