@@ -256,7 +256,6 @@ void BoutiquePermanente::Fermer() {
     std::exchange(retablirEntete, {})();
     Navigation::AfficherHeader(true, false);
     if (avaitPied) Navigation::AfficherFooter(true, false, true);
-    Vue_CoinPusher::StaticActiveDetectInactive(onVuePusher);
     std::exchange(_onCloseBoutique, {})();
     Tweens::MoveX(Object(), HORS_ECRAN, 0.3f).Ease(Easing::InBack, 0.6f).OnEnd({this, [this] { Scene::Destroy(&Object()); }});
 }

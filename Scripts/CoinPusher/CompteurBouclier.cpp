@@ -85,6 +85,7 @@ Task<> CompteurBouclier::AnimationGainBouclierAsync(int nbBoucliers, Vec3 posDep
         onComplete();
         co_return;
     }
+    const RetientFile vol;
     const CouvreEcran couvre("AnimationGainBouclier", 0);
     const bool affichait = isAfficher;
     AfficherBoucliers(true);

@@ -122,6 +122,7 @@ Task<> Vue_CoinPusher::MontrerGain(FXGains::TypeGain typeGain, int gain, Vec3 po
 }
 
 Task<> Vue_CoinPusher::AnimationGainGold(int nbGold, Vec3 position, Action<> onComplete) {
+    const RetientFile vol;
     const Action<> premier(this, [nbGold] {
         ConsommableCommun::PlayAnimVerte();
         ConsommableCommun::StaticAnimIncrementeGold(nbGold, true, false);
@@ -132,6 +133,7 @@ Task<> Vue_CoinPusher::AnimationGainGold(int nbGold, Vec3 position, Action<> onC
 }
 
 Task<> Vue_CoinPusher::AnimationGainJetons(int nbJetons, Vec3 position, Action<> onComplete) {
+    const RetientFile vol;
     const Action<> premier(this, [] { ConsommableCommun::AnimationTxtJeton(-1, 0.3f); });
     co_await Voler("AnimGainJetons", FXGains::TypeGain::JETON, nbJetons, nbJetons, position, ConsommableCommun::GetPosJeton(), premier);
     onComplete();
@@ -156,6 +158,7 @@ Task<> Vue_CoinPusher::MontrerGainBilles(std::vector<int> nbBilles, Vec3 positio
 }
 
 Task<> Vue_CoinPusher::AnimationGainBilles(std::vector<int> nbBilles, Vec3 posDepart) {
+    const RetientFile retient;
     const CouvreEcran couvre("AnimationGainBilles", 0);
     nbBilles.resize(NB_NIVEAUX);  // the shop sells balls of all levels; those of the first four fly
     auto prochain = [nbBilles](int niveau) {

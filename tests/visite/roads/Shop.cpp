@@ -158,6 +158,10 @@ static Task<> AllLevels() {
     co_await Rest();
     co_await TakePicture("balls");
     co_await Tap("CarteLarge/Acheter");
+    DeepLinking::OnDeepLink("gz://recompense_externe/?code_recompense=GROIN");
+    co_await Seconds(2);
+    if (Sees("Récolter")) Fail("a reward lies below the balls that fly");
+    co_await Tap("Récolter");
     co_await Rest();
     co_await TakePicture("bought");
     co_await Reach("Gauche");
