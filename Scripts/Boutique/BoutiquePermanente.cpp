@@ -153,7 +153,7 @@ void BoutiquePermanente::Started() {
 void BoutiquePermanente::GestionScale(bool) {
     if (!instance || !instance->isOpen) return;
     instance->Echelle();
-    instance->Remplir();
+    if (instance->panneau->IsActive()) instance->Remplir();  // otherwise when the free tokens are left, where the hand may point
 }
 
 void BoutiquePermanente::OuvrirOffresSuivantes() {

@@ -11,6 +11,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/core/Statics.h"
 #include "engine/core/Time.h"
+#include "engine/core/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Drawable.h"
 #include "engine/input/Input.h"
@@ -36,9 +37,13 @@ void MainTuto::Created() {
     mainAnim->SetActive(false);
     pauseTutoMain = true;
     StaticManager::AddResetStaticAction({this, &MainTuto::ResetMainTuto});
+    ResolutionUtils::OnResolutionChangeSimple.AddOnce({this, &MainTuto::OnResize});
 }
 void MainTuto::Enabled() { instance = this; }
-void MainTuto::Destroyed() { instance = {}; }
+void MainTuto::Destroyed() {
+    instance = {};
+    ResolutionUtils::OnResolutionChangeSimple.Remove({this, &MainTuto::OnResize});
+}
 
 void MainTuto::ResetMainTuto() {
     HideMain();
@@ -109,6 +114,14 @@ void MainTuto::HideMain() {
     instance->mainAnim->SetActive(false);
     instance->isShown = false;
     _inactiveTime = 0;
+}
+
+/// The only button that answers has another place in another window, once all panels have found theirs.
+Task<> MainTuto::OnResize() {
+    co_await NextFrame();
+    if (!IsShown() || BoutonSprite::GetAutoriseOnly().size() != 1) co_return;
+    HideMain();
+    BoutonSprite::ShowMainTuto();
 }
 
 bool MainTuto::IsShown() { return instance && instance->isShown; }

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "engine/core/Action.h"
+#include "engine/core/Task.h"
 #include "engine/scene/Component.h"
 
 class Animator;
@@ -50,6 +51,7 @@ private:
     void Montrer(std::optional<Vec3> positionMain, bool keepPosition, bool usePosition);
     void Placer(const Vec3& position, const char* geste);
     void ResetMainTuto();
+    Task<> OnResize();
 
     Ref<SceneObject> mainAnim;
     Ref<Animator> animatorMain;
