@@ -114,7 +114,7 @@ Json Magasin::Interieur::Acheter(const Request& request) {
 Json Magasin::Interieur::Ouvertes() const {
     Json ouvertes = Json::List();
     for (const Json& commande : commandes.Items())
-        if (commande["etat"].Text() == PAYEE) ouvertes.Add(commande);
+        if (commande["etat"].Text() != CONFIRMEE) ouvertes.Add(commande);
     return ouvertes;
 }
 

@@ -54,10 +54,12 @@ public:
     }
 
     void FindOpenOrders(const Action<std::optional<std::vector<Order>>>& found) override {
-        Demander("commandes", {}, [=](const Json& reponse) {
+        Demander("commandes", {}, [=, this](const Json& reponse) {
             if (!reponse.IsList()) return found(std::nullopt);
             std::vector<Order> ouvertes;
-            for (const Json& commande : reponse.Items()) ouvertes.push_back(Commande(commande));
+            for (const Json& commande : reponse.Items())
+                if (commande["etat"].Text() == "differee") Attendre(commande["commande"].Text());
+                else ouvertes.push_back(Commande(commande));
             found(ouvertes);
         });
     }
@@ -88,19 +90,23 @@ public:
     }
 
 private:
-    /// Somebody else approves it, at some time.
+    /// Somebody else approves it, at some time, perhaps after another start of the game.
     void Attendre(const std::string& id) {
+        if (attendues.insert(id).second) Regarder(id);
+    }
+    void Regarder(const std::string& id) {
         SetTimeout::AddUnscaled(Unowned{[=, this] {
             HttpForm champs;
             champs.Add("commande", id);
             Demander("commande", std::move(champs), [=, this](const Json& commande) {
                 if (commande["etat"].Text() == "payee") approved(Commande(commande));
-                else if (!commande || commande["etat"].Text() == "differee") Attendre(id);
+                else if (!commande || commande["etat"].Text() == "differee") Regarder(id);
             });
         }}, 5);
     }
 
     std::vector<Product> produits;
+    std::set<std::string> attendues;
 };
 
 }  // namespace
