@@ -132,5 +132,6 @@ Task<> Vue_CoinPusher::DebloquageNiveau(int nivMaxAvant, int nivMaxApres) {
 
 void Vue_CoinPusher::ForceDeblocageNiveaux(int nivMax) {
     if (!InstanceVueCoinPusher) return;
-    for (int niveau = 0; niveau <= std::min(nivMax, NB_NIVEAUX - 1); ++niveau) InstanceVueCoinPusher->listNiveaux[niveau]->ForceDeblocage();
+    nivMax = std::min({nivMax, ModelPusher::NiveauMax, NB_NIVEAUX - 1});  // not one that waits for its show
+    for (int niveau = 0; niveau <= nivMax; ++niveau) InstanceVueCoinPusher->listNiveaux[niveau]->ForceDeblocage();
 }

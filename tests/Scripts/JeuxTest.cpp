@@ -122,6 +122,10 @@ TEST_F(BoutiqueTest, EachPurchaseTellsWhatBecameOfIt) {
     EXPECT_EQ(ModelJoueur::jetons, 4);
     EXPECT_THAT(F::EchangeJetonsBillesRecues, ElementsAre(10, 5)) << "from the last purchase that brought some";
     EXPECT_EQ(F::id_offre, "") << "of the last reply only";
+
+    ModelPusher::MajInfosNiveauMax(Json::Object({{"niv_max_apres", 2}}));
+    Boutique(R"({"service_demande":0,"status":"OK","niv_max":2})");
+    EXPECT_TRUE(ModelPusher::DeblocageNiveauEnAttente()) << "an order that comes meanwhile is no show";
 }
 
 TEST_F(BoutiqueTest, ServerSaysWhichOffersAreLive) {

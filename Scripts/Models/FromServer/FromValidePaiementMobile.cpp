@@ -53,7 +53,7 @@ static void BillesLivrees(const Json& block) {
 static void Livraison(const Json& block) {
     F::nb_jeton_livre = X::GetInt(block, "nb_jeton_livre");
     F::niv_max = X::GetInt(block, "niv_max");
-    if (ModelPusher::NiveauMax < F::niv_max) {
+    if (std::max(ModelPusher::NiveauMax, ModelPusher::NiveauMaxApres) < F::niv_max) {  // an unlock that waits is still to be shown
         ModelPusher::NiveauMax = ModelPusher::NiveauMaxApres = F::niv_max;
         ModelAchatBilles::MajOffresPourClient();
     }
