@@ -392,6 +392,7 @@ private:
 
     std::optional<RetientPopups> arriveeRetient_, lancerRetient_, caverneRetient_, reglagesRetient_;
     bool vidageWinBoxEnCours = false, hasDeblocageNivCollecteBille = false;
+    int nivMaxMontre = NB_NIVEAUX;  ///< while a new level is offered and shown: the highest one before it
     bool hasAffichedPopUpInstantane = false, pubMontree_ = false;
     Action<> onCompleteRecolteEnAttente, onCompleteAttaque, onFinMiniJeu;
     Ref<AttaqueGainJackpot> _attaqueGainJackpot;

@@ -94,6 +94,7 @@ void Vue_CoinPusher::ActionDeblocageNiveau(int nivMaxAvant, int nivMaxApres) {
     constexpr int TEXTE_COCHON = 529, TEXTE_BOUTON = 1164;
     MusicManager::PlayMusic(MusicManager::MUSIC_UNLOCK_LEVEL, 2, 1, 0);
     hasDeblocageNivCollecteBille = false;
+    nivMaxMontre = nivMaxAvant;
     ActionsPusher::ValiderDeblocageNiveau();
     AfficherBulleCochonText(TexteNiveau(TEXTE_COCHON, nivMaxAvant + 1), {.canSkip = false});
     VariablesGlobales::animationEnCours = true;
@@ -120,6 +121,8 @@ Task<> Vue_CoinPusher::DebloquageNiveau(int nivMaxAvant, int nivMaxApres) {
         }
     }
     VariablesGlobales::animationEnCours = false;
+    nivMaxMontre = NB_NIVEAUX;
+    ForceDeblocageNiveaux(ModelPusher::NiveauMax);  // what was bought meanwhile
     NewCheckRecolteEnAttente(nivMaxAvant);
     onScroll = true;
     if (machineSortie) {
@@ -132,6 +135,6 @@ Task<> Vue_CoinPusher::DebloquageNiveau(int nivMaxAvant, int nivMaxApres) {
 
 void Vue_CoinPusher::ForceDeblocageNiveaux(int nivMax) {
     if (!InstanceVueCoinPusher) return;
-    nivMax = std::min({nivMax, ModelPusher::NiveauMax, NB_NIVEAUX - 1});  // not one that waits for its show
+    nivMax = std::min({nivMax, ModelPusher::NiveauMax, InstanceVueCoinPusher->nivMaxMontre, NB_NIVEAUX - 1});  // its show opens a new one
     for (int niveau = 0; niveau <= nivMax; ++niveau) InstanceVueCoinPusher->listNiveaux[niveau]->ForceDeblocage();
 }
