@@ -261,6 +261,7 @@ void BoutiquePermanente::Fermer() {
 }
 
 void BoutiquePermanente::Destroyed() {
+    cacheVue.reset();
     CacherTuto();
     majEnCours.reset();
     fermeture.reset();

@@ -214,6 +214,7 @@ void Vue_CoinPusher::StartVue() {
 void Vue_CoinPusher::Destroyed() {
     InstanceVueCoinPusher = {};
     BilleEnCours = false;
+    imagesPages_.reset();
 }
 
 // While it is current

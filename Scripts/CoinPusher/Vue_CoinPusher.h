@@ -252,6 +252,7 @@ private:
     void DesactiverLesBoutons();
     void FadeOverlays();
     void OnFinScrollCadeau();
+    void CacherPages(), MontrerPages();  ///< for what covers them and leads back to them
     Tween DeplacerContenu(float y, float duree);  ///< to this place of the scrolled content
     bool EstSurNiveau() const { return indexNiveau >= 0 && indexNiveau < NB_NIVEAUX && _niveauActu; }
     static int niveauCaverneActu();
@@ -341,6 +342,7 @@ private:
     Ref<DisplayCoinPusher> display;
     Ref<SpriteRenderer> overlayFX;
     Ref<SceneObject> toHide;  ///< all of the pusher
+    std::optional<PicturesKept> imagesPages_;
     Ref<BulleParlerCochon> bulleCochon;
     Ref<SortingGroup> sortingBulle;
     Ref<SpriteSnapScrollControllerVariableSteps> _snapController;

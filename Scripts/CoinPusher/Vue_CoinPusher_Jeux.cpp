@@ -134,10 +134,10 @@ Task<> Vue_CoinPusher::LancerMiniJeu(Action<> onComplete) {
 
 void Vue_CoinPusher::LancerTirelire() {
     Scene::Copy(cashMode, Object());
-    JackpotTirelire1::OnTransition = {this, [this] { toHide->SetActive(false); }};
+    JackpotTirelire1::OnTransition = {this, &Vue_CoinPusher::CacherPages};
     JackpotTirelire1::AfficherJackpotTirelire(
         {this, [this] {
-            toHide->SetActive(true);
+            MontrerPages();
             SurligneWinBox(true);
             StaticPlayAnimCochon(AnimeCochon::Iddle);
         }},
@@ -148,7 +148,7 @@ Task<> Vue_CoinPusher::OnCompleteMiniJeuTransition(bool perdu) {
     Navigation::AfficherHeader(false, false);
     Navigation::AfficherFooter(false, false, true);
     SurligneWinBox(true);
-    toHide->SetActive(true);
+    MontrerPages();
     transitionDe_ = MiniJeuxType::Aucun;
     transitionChargee_ = {};
     UpdateConsommable();

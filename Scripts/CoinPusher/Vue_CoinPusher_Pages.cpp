@@ -341,6 +341,16 @@ void Vue_CoinPusher::FadeOverlays() {
     }
 }
 
+void Vue_CoinPusher::CacherPages() {
+    imagesPages_.emplace();
+    toHide->SetActive(false);
+}
+
+void Vue_CoinPusher::MontrerPages() {
+    toHide->SetActive(true);
+    imagesPages_.reset();
+}
+
 // Trays that nobody sees stand still
 
 void Vue_CoinPusher::GetListePoussoirsParNiv() {

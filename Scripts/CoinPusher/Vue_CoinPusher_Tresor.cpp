@@ -84,12 +84,12 @@ void Vue_CoinPusher::ItemChasseTresorSelected(int index) {
 
 void Vue_CoinPusher::OnAffichedChasseTresor() {
     Fondu::Enchainer();  // a little of the level shows through the panel's ground
-    toHide->SetActive(false);
+    CacherPages();
 }
 
 void Vue_CoinPusher::OnCloseChasseTresor() {
     Fondu::Enchainer();
-    toHide->SetActive(true);
+    MontrerPages();
     Navigation::AfficherHeader(true, false);
     if (indexNiveau < niveauCaverneActu()) Navigation::AfficherFooter(true, false, true);
     if (indexNiveau == PAGE_MAP) _mapCoinPusher->AffichageEtapes();

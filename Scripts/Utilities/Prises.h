@@ -7,6 +7,7 @@
 #include "Scripts/PopUps/PopupsInterActions.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "engine/core/Wait.h"
+#include "engine/draw/Atlas.h"
 #include "engine/scene/SceneObject.h"
 
 // What a feature takes while it works, and gives back whatever becomes of it: as a local of a method that waits, or as a
@@ -78,4 +79,5 @@ public:
 
 private:
     std::string nom_;
+    PicturesKept images_;
 };

@@ -150,7 +150,7 @@ void Atlas::MakeRoom() {
     }
 }
 
-bool Atlas::IsUnseen(double seconds) const { return picture_ && Time::UnscaledNow() - lastUse_ >= seconds; }
+bool Atlas::IsUnseen(double seconds) const { return picture_ && !kept_ && Time::UnscaledNow() - lastUse_ >= seconds; }
 
 void Atlas::Release() {
     picture_ = {};
@@ -160,4 +160,14 @@ void Atlas::Release() {
 void Atlas::ReleaseUnused(double unusedSeconds) {
     for (auto& [name, atlas] : state.atlases)
         if (atlas->IsUnseen(unusedSeconds)) atlas->Release();
+}
+
+PicturesKept::PicturesKept() {
+    constexpr double JUST_NOW = 1;  // seconds
+    for (auto& [name, atlas] : state.atlases)
+        if (Time::UnscaledNow() - atlas->lastUse_ < JUST_NOW) ++atlas->kept_, atlases_.push_back(atlas);
+}
+
+PicturesKept::~PicturesKept() {
+    for (const auto& atlas : atlases_) --atlas->kept_, atlas->lastUse_ = Time::UnscaledNow();
 }

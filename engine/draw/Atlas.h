@@ -33,6 +33,7 @@ public:
     Shared<Sprite> ReadSprite(std::string_view line, Vec2 size);
 
 private:
+    friend class PicturesKept;
     static constexpr double UNSEEN = 10;  ///< seconds
     bool IsUnseen(double seconds) const;
     void Arrived(Shared<Texture> picture);
@@ -45,4 +46,17 @@ private:
     std::vector<std::string> sprites_;
     bool asked_ = false;
     double lastUse_ = 0;
+    int kept_ = 0;
+};
+
+/// Held by what covers a screen for a while and then leads back to it: what the screen showed last stays, however long that
+/// takes. It would come back picture by picture otherwise.
+class PicturesKept {
+public:
+    PicturesKept();
+    ~PicturesKept();
+    PicturesKept(const PicturesKept&) = delete;
+
+private:
+    std::vector<std::shared_ptr<Atlas>> atlases_;
 };

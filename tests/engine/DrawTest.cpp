@@ -174,6 +174,13 @@ TEST_F(DrawTest, AtlasesAreAskedForWhenASpriteIsDrawnAndMayComeLate) {
     Atlas::ReleaseUnused(1);
     EXPECT_TRUE(sprite->TextureNow()) << "still drawn";
     renderer->Object().SetActive(false);
+    {
+        const PicturesKept covered;
+        for (int i = 0; i < 120; ++i) Draw();
+        Atlas::ReleaseUnused(1);
+    }
+    Atlas::ReleaseUnused(1);
+    EXPECT_TRUE(sprite->TextureNow()) << "it was only covered";
     for (int i = 0; i < 120; ++i) Draw();
     Atlas::ReleaseUnused(1);
     EXPECT_FALSE(sprite->TextureNow());

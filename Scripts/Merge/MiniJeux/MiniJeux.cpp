@@ -84,6 +84,7 @@ void MiniJeux::Created() { ResolutionUtils::OnResolutionChangeSimple.Add({this, 
 
 void MiniJeux::Destroyed() {
     if (instanceMiniJeu == this) instanceMiniJeu = {};
+    images.reset();
     ResolutionUtils::OnResolutionChangeSimple.Remove({this, &MiniJeux::GestionScale});
 }
 
@@ -128,6 +129,8 @@ void MiniJeux::StaticDisplayMiniJeu(bool active) {
 void MiniJeux::DisplayMiniJeu(bool active) {
     if (!parentMiniJeu || parentMiniJeu->IsActive() == active) return;
     Fondu::Enchainer();
+    if (active) images.reset();
+    else images.emplace();
     parentMiniJeu->SetActive(active);
 }
 

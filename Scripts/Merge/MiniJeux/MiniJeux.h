@@ -1,8 +1,10 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "Scripts/Utilities/AsyncBehaviour.h"
 #include "engine/core/Action.h"
+#include "engine/draw/Atlas.h"
 #include "engine/draw/Drawable.h"
 
 class BoutonSprite;
@@ -118,5 +120,6 @@ private:
     Action<bool> OnComplete;
     int etoilePerdu = 0;
     float timerInactivite = 0;
+    std::optional<PicturesKept> images;  ///< while it is hidden
     bool canDetectInactivite = false;
 };
