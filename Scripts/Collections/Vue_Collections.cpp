@@ -11,6 +11,7 @@
 #include "Scripts/Collections/Trocs.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
+#include "Scripts/ComportementByDevice/AtlasLoader.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelTresor.h"
 #include "Scripts/Models/ModelTexte.h"
@@ -102,7 +103,6 @@ Task<> Vue_Collections::Ouvrir(const SessionDeJeu&, Action<> onAffiched, Action<
 
     Vue_Collections& vue = *CollectionActu;
     vue.retient = std::move(retient);
-    SFXManager::PlayFX(CommonSFX::ApparitionPopup);
     OnHiden = onHiden;
     OnClose = onClose;
     OnShowVue = onShowVue;
@@ -116,6 +116,9 @@ Task<> Vue_Collections::Ouvrir(const SessionDeJeu&, Action<> onAffiched, Action<
     ConsommableCommun::DisplayBoutonJetonPlus(true);
     Navigation::ModeBoutonClose({&vue, &Vue_Collections::Fermer}, true, true);
     vue.PasserDevant(!Navigation::HeaderAffiche);
+    co_await AtlasLoader::Preparer(vue.Object());
+    if (!CollectionActu) co_return;
+    SFXManager::PlayFX(CommonSFX::ApparitionPopup);
     co_await Tweens::MoveLocalX(vue.Object(), 0, 0.3f).Ease(Easing::OutBack, 1);
     if (!CollectionActu) co_return;
 

@@ -21,6 +21,8 @@
 #include "engine/core/Time.h"
 #include "engine/core/Wait.h"
 #include "engine/data/Describe.h"
+#include "engine/draw/SpriteRenderer.h"
+#include "engine/scene/Scene.h"
 
 DESCRIBE(AtlasLoader, Component) {}
 
@@ -197,6 +199,13 @@ static std::string AtlasPig(int num) { return fmt::format("AtlasPig{}", num); }
 void AtlasLoader::PreloadAtlasPig(int num) { RequestAtlas(AtlasPig(num), {}); }
 bool AtlasLoader::IsAnimationPigLoading(int num) { return etat.LoadingAtlas.contains(AtlasPig(num)); }
 bool AtlasLoader::Loading() { return etat.LoadingCount > 0; }
+
+Task<> AtlasLoader::Preparer(Ref<SceneObject> ecran) {
+    constexpr double PATIENCE = 1;
+    const auto manque = [](const Ref<SpriteRenderer>& image) { return image->ShownSprite() && !image->ShownSprite()->TextureNow(); };
+    for (const double fin = Time::UnscaledNow() + PATIENCE; ecran && Time::UnscaledNow() < fin; co_await NextFrame())
+        if (std::ranges::count_if(ecran->GetAll<SpriteRenderer>(false), manque) == 0) co_return;
+}
 
 Task<Shared<Sprite>> AtlasLoader::LoadImage(std::string imageName) {
     if (!etat.Instance || !co_await LoadAssetFromBundle(imageName)) co_return nullptr;

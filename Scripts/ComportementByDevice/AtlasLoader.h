@@ -26,6 +26,8 @@ public:
     static void PreloadAtlasPig(int num);        ///< what the mascot has with it in some of its clips
     static bool IsAnimationPigLoading(int num);
     static bool Loading();                       ///< some are on their way
+    /// Waits for the pictures of what is about to slide into view, though not for long.
+    static Task<> Preparer(Ref<SceneObject> ecran);
     /// The sprite of an atlas that holds nothing else and has the same name; none when it cannot be had.
     static Task<Shared<Sprite>> LoadImage(std::string imageName);
 
