@@ -234,8 +234,8 @@ bool Vue_CoinPusher::OnResize() {
 
 void Vue_CoinPusher::OnPopupShow() {
     HasPopup = true;
+    ScrollerEnabledAvantPopup = _snapController->IsEnabled();  // in a mini-game too: it may end before the pop-up does
     if (VariablesGlobales::MiniJeuEnCours) return MiniJeux::StaticDisplayMiniJeu(false);
-    ScrollerEnabledAvantPopup = _snapController->IsEnabled();
     _snapController->Disable();
     Abs_vue::OnPopupShow();
 }

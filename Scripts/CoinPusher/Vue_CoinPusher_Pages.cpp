@@ -33,6 +33,7 @@ void Vue_CoinPusher::EnableScroll(bool enable) {
     if (!InstanceVueCoinPusher) return;
     Vue_CoinPusher& vue = *InstanceVueCoinPusher;
     if (vue.HasPopup) vue.ScrollerEnabledAvantPopup = enable;
+    if (enable && vue.HasPopup) return;  // a swipe would turn the page below it
     if (enable) vue._snapController->Enable();
     else vue._snapController->Disable();
 }

@@ -1,6 +1,7 @@
 // Two things at once in the albums, on the treasure map and in a mini-game.
 
 #include "Scripts/Boutique/BoutiquePermanente.h"
+#include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
@@ -144,10 +145,24 @@ static Task<> RewardOnTheWay() {
     co_await Tap("Récolter");
     co_await Reach("Lancer la roue");
     if (ModelJoueur::jetonsTotal() != tokens + 10 + 3) Fail("he has missed tokens");
+    Laisser(MiniJeuxType::Wheel, 0);
 }
 
-static const Road games{"games_meet", "the wolf's question is answered while the shop opens, and a reward comes on the way to the wheel",
-                        "niveau 3 billes 19 jetons 14 gold 1000", {ShopAndAnswer, RewardOnTheWay}};
+/// A reward comes with the coins that end a game: a swipe over it does not turn the page below.
+static Task<> RewardAtTheEnd() {
+    for (const char* button : {"Jouer", "Lancer la roue", "Lancer la roue", "Saute !", "Voir le classement", "Continuer"}) co_await Tap(button);
+    DeepLinking::OnDeepLink("gz://recompense_externe/?code_recompense=PERLES");
+    co_await Reach("Récolter");
+    co_await Seconds(2);
+    const int page = Vue_CoinPusher::InstanceVueCoinPusher->PageActuelle();
+    co_await Swipe({0.5f, 0.4f}, {0.5f, 0.7f});
+    co_await Seconds(1);
+    if (Vue_CoinPusher::InstanceVueCoinPusher->PageActuelle() != page) Fail("a swipe has turned the page below the reward");
+    co_await Tap("Récolter");
+}
+
+static const Road games{"games_meet", "the wolf's question is answered while the shop opens; rewards come on the way to the wheel, and as the game ends",
+                        "niveau 3 billes 19 jetons 14 gold 1000", {ShopAndAnswer, RewardOnTheWay, RewardAtTheEnd}};
 
 /// A hasty finger taps twice, the second time where NEXT appears: that may not answer, or he has spent something unasked.
 static Task<> TapHastily(std::string what, Vec2 next) {
