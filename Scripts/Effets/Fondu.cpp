@@ -21,7 +21,10 @@ static bool EcranChange() { return ResolutionUtils::resolution != Screen::Size()
 
 static void Prendre() {
     if (photo.cadre == Time::FrameCount()) return;
-    photo = {Time::FrameCount(), false, Texture::Target(std::max(1, int(Screen::Width())), std::max(1, int(Screen::Height())))};
+    photo.cadre = Time::FrameCount();
+    photo.entiere = false;
+    if (!photo.ecran || photo.ecran.Users() > 1 || photo.ecran->Size() != Screen::Size())  // getting its memory takes long
+        photo.ecran = Texture::Target(std::max(1, int(Screen::Width())), std::max(1, int(Screen::Height())));
     photo.ecran->TakeScreen();
 }
 
