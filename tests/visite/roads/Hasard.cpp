@@ -15,6 +15,7 @@
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelClassementMondial.h"
 #include "Scripts/Models/Joueur/ModelHistoAttaque.h"
+#include "Scripts/Models/Joueur/ModelTuto.h"
 #include "Scripts/PopUps/PopupManager.h"
 #include "engine/core/Failure.h"
 #include "engine/core/Time.h"
@@ -106,7 +107,7 @@ Task<> Surprises() {
         } else {
             for (const char* offers : {"promo", "speciale"}) Order(offers, std::to_string(30 + Draw(300)));  // they end while he plays
             Say("  the game is killed");
-            hadWhenKilled = Server().Avoirs();
+            if (!ModelTuto::GetTutoActu()) hadWhenKilled = Server().Avoirs();  // or the mascot first has him launch balls
             askedWhenKilled = Http::Running() > 0;
             co_return KillNow();
         }
