@@ -64,6 +64,11 @@ std::string GetBundleName(const std::string& asset) {
     return EN_JEU;
 }
 
+bool OublierAnciens() {
+    const double recent = Time::Now() - 9.5;
+    return std::erase_if(etat.LoadedAtlas, [recent](const auto& atlas) { return atlas.second.LastUsedTime <= recent; }) > 0;
+}
+
 }  // namespace
 
 void AtlasLoader::Created() {
@@ -182,6 +187,7 @@ Task<Shared<Texture>> AtlasLoader::LoadAssetFromBundle(std::string assetName) {
 
     auto waiting = etat.LoadingAtlas.extract(assetName);  // after a failure too: the next request loads it again
     if (!picture) co_return nullptr;
+    OublierAnciens();  // the mascot's clips may ask so often that no sweep ever comes
     etat.LoadedAtlas[assetName] = {picture, Time::Now()};
     SetTimeout::Add(&AtlasLoader::CleanAtlasesCache, 10);
     if (waiting)
@@ -190,9 +196,7 @@ Task<Shared<Texture>> AtlasLoader::LoadAssetFromBundle(std::string assetName) {
 }
 
 void AtlasLoader::CleanAtlasesCache() {
-    const double recent = Time::Now() - 9.5;
-    if (std::erase_if(etat.LoadedAtlas, [recent](const auto& atlas) { return atlas.second.LastUsedTime <= recent; }))
-        GameController::UnloadUnusedAssets(false, 0);
+    if (OublierAnciens()) GameController::UnloadUnusedAssets(false, 0);
 }
 
 static std::string AtlasPig(int num) { return fmt::format("AtlasPig{}", num); }
