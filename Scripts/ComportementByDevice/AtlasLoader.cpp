@@ -208,7 +208,7 @@ Task<> AtlasLoader::Preparer(Ref<SceneObject> ecran) {
     constexpr double PATIENCE = 1;
     const auto manque = [](const Ref<SpriteRenderer>& image) { return image->ShownSprite() && !image->ShownSprite()->TextureNow(); };
     for (const double fin = Time::UnscaledNow() + PATIENCE; ecran && Time::UnscaledNow() < fin; co_await NextFrame())
-        if (std::ranges::count_if(ecran->GetAll<SpriteRenderer>(false), manque) == 0) co_return;
+        if (std::ranges::count_if(ecran->GetAll<SpriteRenderer>(false), manque) == 0) co_return;  // counted: looking asks for each
 }
 
 Task<Shared<Sprite>> AtlasLoader::LoadImage(std::string imageName) {
