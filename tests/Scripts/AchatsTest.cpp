@@ -51,6 +51,12 @@ struct AchatsTest : EnJeu {
         while (Http::Running() > 0) Http::Update(1);
     }
 
+    /// Nothing is under way but what the server holds back.
+    bool RetientLeReste() const {
+        const auto ports = serveur.Retenus();
+        return ports && Http::Running() == std::ranges::count_if(*ports, Http::RunsFrom);
+    }
+
     /// Up to the store's question.
     void Acheter() {
         avant = ModelJoueur::jetonsTotal();
@@ -358,17 +364,18 @@ TEST_F(AchatsTest, AShopThatFailsAloneDoesNotStopTheGame) {
         Entrer();
         const std::string ordre = std::string(panne) + ":service_boutique";
         const int connexions = requetes.nbClears;
+        const double heure = double(time(nullptr));
         int joue = 0;
         AppStore_IAPv5::Initialize({});
         for (int frame = 0; frame < 60 * 100; ++frame) {
+            serveur.SuivreHorloge(heure + frame / 60.);
             serveur.Ordonner(ordre, panne[0] == 's' ? "500" : "60");
             if (frame % 600 == 0) {
                 auto ping = std::make_shared<PHP_RefreshSession>();
                 ping->callback_empty = Unowned{[&joue] { ++joue; }};
                 ControllerExternalData::SendAction(ping);
             }
-            if (panne[0] == 's') Transmettre();
-            Http::Update(0);
+            while (!RetientLeReste()) Http::Update(1);
             Frame::Step();
         }
         EXPECT_EQ(requetes.nbClears, connexions) << "no restart";
