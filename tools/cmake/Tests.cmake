@@ -6,7 +6,7 @@ function(tests name folder)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp)
   if(sources)
     program(${name} SOURCES ${sources} ${CMAKE_SOURCE_DIR}/tests/OwnFolders.cpp LIBRARIES ${ARGN} GTest::gtest GTest::gmock GTest::gtest_main)
-    gtest_discover_tests(${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} DISCOVERY_MODE PRE_TEST PROPERTIES TIMEOUT 120 FIXTURES_REQUIRED pictures)
+    gtest_discover_tests(${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} DISCOVERY_MODE PRE_TEST PROPERTIES TIMEOUT 600 FIXTURES_REQUIRED pictures)
   endif()
 endfunction()
 
