@@ -194,7 +194,7 @@ Task<> Tap(std::string what, double patience) {
     co_await TapAt(at);
 }
 
-Task<> Hold(std::string what, double seconds) {
+Task<> LongPress(std::string what, double seconds) {
     const Vec2 at = co_await Find(what, PATIENCE);
     Input::Push({Kind::FingerDown, at});
     co_await UnscaledSeconds(seconds);

@@ -42,12 +42,15 @@ Task<> PictureOfScreen(std::string tapped);  ///< once for each
 /// Tells each time when much of the screen changes without a movement.
 Task<> WatchJolts(void (*tell)(const std::string& jolt));
 
-// What is wrong now; empty when all is right
+// Where he stands
 
 bool IsHome();            ///< the home view waits for the next ball; albums and mini-games stand over the same view
 bool RestsElsewhere();    ///< on the map, in the cave, albums, shop or the hunt's panel, and nothing moves
 bool CanGoOn();           ///< on any screen: something that leads on would take a tap
-std::string Leftovers();  ///< in both, and in mini-games: what should not be there, or is missing
+
+// What is wrong now; empty when all is right
+
+std::string Leftovers();  ///< where he rests, and in mini-games: what should not be there, or is missing
 std::string Covered();    ///< on any screen: buttons at whose place one that lies behind them answers
 std::string Wrong();      ///< besides leftovers, what the player has, where screen, game and server do not agree about it
 Task<> Compare();         ///< waits until nothing is wrong

@@ -2,7 +2,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Action.h"  // before the Hold below, as it means another one
 #include "engine/core/Task.h"
 #include "engine/math/Vector.h"
 
@@ -37,7 +36,7 @@ struct Road {
 constexpr double PATIENCE = 60;  ///< seconds of play
 
 Task<> Tap(std::string what, double patience = PATIENCE);
-Task<> Hold(std::string what, double seconds);
+Task<> LongPress(std::string what, double seconds);
 Task<> Drag(std::string what, Vec2 by);    ///< by shares of the screen's width and height; swipes are short and fast
 Task<> Swipe(Vec2 from, Vec2 to);          ///< places as shares of the screen, from its lower left corner
 Task<> Scroll(std::string list, std::string to);  ///< upright, until that can be touched
@@ -65,6 +64,6 @@ void Order(const std::string& name, const std::string& value = "1");  ///< to th
 Task<> Leave(double seconds);  ///< the game is minimised for so long
 void CloseFor(double seconds); ///< between the end of this function and the next one, when it is opened again
 void PlayOn(const std::string& device);  ///< the functions after this one; each device has its own player
-void Kill();  ///< the same, but the game cannot save or send anything before it ends
-void KillNow();  ///< and it is opened again at once; the function that plays then begins anew
+void Kill();     ///< at the end of this function the game is closed without saving or sending anything
+void KillNow();  ///< the same at once; it is opened again, and this function begins anew
 [[noreturn]] void Fail(const std::string& why);

@@ -127,7 +127,7 @@ static Task<> Mole() {
     co_await See("Offre/Taupe");
     co_await Reach("Demande/Accepter");
     co_await Picture("mole");
-    const Task<> held = Hold("Demande/Voir", 2);
+    const Task<> held = LongPress("Demande/Voir", 2);
     co_await Seconds(1.5);
     co_await TakePicture("album");
     co_await held;
