@@ -1,11 +1,11 @@
-#include "engine/core/Wait.h"
-#include "engine/net/Http.h"
 #include <algorithm>
 
 #include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/ComportementByDevice/Doublures/Doublures.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
+#include "engine/core/Wait.h"
 #include "engine/draw/Screen.h"
+#include "engine/net/Http.h"
 #include "tests/visite/Play.h"
 #include "tests/visite/roads/Jeux.h"
 
@@ -342,8 +342,7 @@ static Task<> OfferFound() {
     co_await TakePicture("found");
     co_await Reach("Gauche");
 }
-static const Road offer{"offer", "an offer for money as the balls run out, and what comes between", "niveau 0 billes 1 jetons 2", {OfferLeaves, OfferGone, OfferKilled, OfferFound},
-                        {"[ComportementLogin] OnDeepLinkReceived"}};
+static const Road offer{"offer", "an offer for money as the balls run out, and what comes between", "niveau 0 billes 1 jetons 2", {OfferLeaves, OfferGone, OfferKilled, OfferFound}};
 
 /// An offer ends while the store's window is open over its card.
 static Task<> LastSeconds() {
