@@ -69,13 +69,14 @@ protected:
     /// What the mascot does from the moment the pop-up shows.
     void PreparerCochon(Ref<CochonCoinPusher> cochon, AnimeCochon anime);
 
+    /// It asks the server. Until the answer, or its own end, the screen takes no touch and nothing else closes it.
+    void Demander(const std::string& overlay);
+    void FinDemande() { demande.reset(); }
+
     static constexpr float sizeBase = 5.1f;  ///< the width for which pop-ups are drawn
     float scaleMax;
     bool isInit = false;  ///< the record is taken over
     bool aRepondu = false;  ///< its player has chosen, and it closes by itself: nothing else may close it before
-    /// It asks the server. Until the answer, or its own end, the screen takes no touch and nothing else closes it.
-    void Demander(const std::string& overlay);
-    void FinDemande() { demande.reset(); }
     Action<> OnClose, OnClosed;
     Action<> OnAffichePopup;  ///< for a kind of its own: its content has become active
 

@@ -49,7 +49,7 @@ public:
     // The current pop-up
 
     static Ref<Abs_PopUp> PopupActu();
-    static bool HasPopup();         ///< one shows, comes or goes; only tests use it yet
+    static bool HasPopup();         ///< one shows, comes or goes
     static bool HasPopupAffiche();  ///< from the first one until none is left
     static bool HasPopupWaiting();
     static bool Contient(typePopUps type);  ///< one of that kind shows or waits
