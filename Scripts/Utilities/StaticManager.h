@@ -8,7 +8,7 @@ class StaticManager {
 public:
     static void AddResetStaticAction(const Action<>& action);
     static void RemoveResetStaticAction(const Action<>& action);
-    /// A logout or a restart from login; waits that belong to no object end with it. An action that fails ends the pass, and the failure reaches the caller.
+    /// A logout or a restart from login: ends waits that belong to no object, too. The first action that fails ends the pass, and throws.
     static void ResetStatics();
 
     static void AddOnOverlayShowHideAction(const Action<bool>& listener);

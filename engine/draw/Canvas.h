@@ -24,8 +24,8 @@ inline std::uint32_t Packed(const Color& c) {
     return byte(c.r) | byte(c.g) << 8 | byte(c.b) << 16 | byte(c.a) << 24;
 }
 
-/// What things draw on while a camera looks: all that its picture needs. Quads that follow each other with the same texture, material and values
-/// go to the driver in one call.
+/// What things draw on while a camera looks: all that its picture needs. Quads that follow each other with the same texture,
+/// material and values go to the driver in one call.
 class Canvas {
 public:
     /// Room for COUNT quads of four vertices each: lower left, upper left, upper right, lower right, in world space.

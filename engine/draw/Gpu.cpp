@@ -18,7 +18,7 @@ constexpr int QUADS_A_CALL = 16384;  // four vertices each: as many as 16-bit in
 
 constexpr size_t FRAME_SHARE = 4 << 20;  // bytes that are sent ahead in a frame
 
-constexpr size_t LARGE = 1 << 18;  // pixels
+constexpr size_t LARGE = 1 << 18;  // pixels of a texture whose memory shall come back soon
 
 constexpr char VERTICES[] = R"(#version 300 es
 layout(location = 0) in vec3 position;
@@ -71,8 +71,8 @@ struct State {
     size_t share = 0;   // of pixels that this frame may still send ahead
     bool awaited = false;  // the frame before last
     GLsync before = nullptr, last = nullptr;  // signalled once the frames before this one are drawn
-    bool keeps = false;    // the driver does, see LetGo
-    int letGo = 0;         // frames that still do
+    bool keeps = false;    // the driver keeps deleted textures, see LetGo
+    int letGo = 0;         // frames that still make it drop them
 } gpu;
 
 int window = 0;  // counts the windows that there were: the driver's names hold for one
@@ -98,7 +98,7 @@ struct GpuTexture {
         int row = 0;
     } next;  // of the pixels that are on their way
 
-    bool large = false;  // its memory is missed
+    bool large = false;
 
     GpuTexture() { glGenTextures(1, &name); }
     GpuTexture(const GpuTexture&) = delete;

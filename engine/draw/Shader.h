@@ -11,7 +11,7 @@
 ///
 /// and may read what the quads and the drawing give it:
 ///
-///     vUv, vUv1 to vUv3  texture coordinates            _MainTex  the quads' texture
+///     vUv, vUv1 to vUv3  texture coordinates                _MainTex  the quads' texture
 ///     vColor             their colour, multiplied by alpha  vWorld    place in the world
 ///     _Time              seconds of game time
 class Shader {
