@@ -24,7 +24,6 @@
 #include "Scripts/Utilities/StaticManager.h"
 #include "Scripts/Utilities/Texte.h"
 #include "Scripts/Utilities/Waypoints.h"
-#include "engine/core/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/data/Templates.h"
 #include "engine/tween/Tweens.h"

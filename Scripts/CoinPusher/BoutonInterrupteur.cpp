@@ -1,7 +1,6 @@
 #include "Scripts/CoinPusher/BoutonInterrupteur.h"
 
 #include "Scripts/Audio/SFXManager.h"
-#include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/UI/BoutonDynamique.h"
 #include "Scripts/Utilities/Texte.h"

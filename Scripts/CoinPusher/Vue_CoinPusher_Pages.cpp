@@ -17,7 +17,6 @@
 #include "Scripts/Models/Joueur/ModelMinuteGrumbo.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "Scripts/Models/ModelPrincipal.h"
-#include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/UI/BoutonSprite.h"

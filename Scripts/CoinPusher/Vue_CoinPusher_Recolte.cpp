@@ -11,7 +11,6 @@
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/FromServer/FromServicesPusher.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
-#include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/UI/SpriteSnapScrollControllerVariableSteps.h"

@@ -14,7 +14,6 @@
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
-#include "Scripts/PopUps/PopupsInterActions.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/UI/SpriteSnapScrollControllerVariableSteps.h"
 #include "Scripts/Utilities/StaticManager.h"

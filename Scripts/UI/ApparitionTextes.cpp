@@ -5,7 +5,6 @@
 #include "Scripts/Utilities/AsyncBehaviour.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/core/Time.h"
-#include "engine/core/Wait.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"

@@ -5,7 +5,6 @@
 #include "engine/anim/Animator.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/app/Frame.h"
-#include "engine/core/Log.h"
 #include "engine/data/Describe.h"
 #include "engine/math/Color.h"
 #include "engine/scene/Scene.h"
