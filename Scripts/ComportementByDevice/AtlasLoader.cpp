@@ -46,7 +46,7 @@ struct {
     int LoadingCount = 0;
     std::set<std::string> Bundles;  // that are here
     std::map<std::string, CachedSpriteAtlas> LoadedAtlas;
-    std::map<std::string, std::vector<Atlas::Answer>> LoadingAtlas;               // who waits for them
+    std::map<std::string, std::vector<Atlas::Answer>> LoadingAtlas;  // who waits for them
     std::vector<std::pair<std::string, Atlas::Answer>> UnautorisedAtlases;
 } etat = AtLoad(etat);
 

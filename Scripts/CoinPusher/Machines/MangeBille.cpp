@@ -10,6 +10,7 @@
 #include "Scripts/Effets/Machines/AnimationMangeBille.h"
 #include "Scripts/Effets/Machines/AnimationReserve.h"
 #include "Scripts/Utilities/Waypoints.h"
+#include "engine/core/Guard.h"
 #include "engine/data/Describe.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/Tweens.h"
@@ -36,14 +37,6 @@ Vec3 MangeBille::GetPosLanceBille() const { return posLanceBille->Position(); }
 
 // A ball comes
 
-namespace {
-struct Occupe {
-    explicit Occupe(int& balles) : balles(balles) { ++balles; }
-    ~Occupe() { --balles; }
-    int& balles;
-};
-}  // namespace
-
 void MangeBille::PlayTrajet(EtapeBille sequenceBille, Action<> onComplete) {
     if (sequenceBille->Est<SequenceMange>()) Venir(sequenceBille, onComplete);
     else onComplete();
@@ -66,7 +59,8 @@ Task<> MangeBille::Venir(EtapeBille etape, Action<> onComplete) {
 
     const bool right = !_animationMangeBille || _animationMangeBille->SetEtatMangeBille(trajet->GetPositionRatio(1), sequence.mangeLaBille);
     canLanceBille = false;
-    const Occupe occupe(occupe_);
+    ++occupe_;
+    const AtExit parti([this] { --occupe_; });
     co_await trajet->Rouler(GetBilleLibre(), {.speedAvant = GetSpeedPrecedent(etape->from), .isVidage = _niveau && _niveau->IsVidageRepartiteur()});
     co_await Manger(sequence.mangeLaBille, sequence.accu_plein, right);
     onComplete();
@@ -83,7 +77,8 @@ Task<> MangeBille::Manger(bool mange, bool plein, bool right) {
 }
 
 Task<> MangeBille::LancerBille(Vec3 positionEnvoie) {
-    const Occupe occupe(occupe_);
+    ++occupe_;
+    const AtExit parti([this] { --occupe_; });
     if (_animationMangeBille) co_await _animationMangeBille->LancerBille(positionEnvoie);
     canLanceBille = true;
 }
