@@ -116,19 +116,21 @@ Task<> AttaqueGainJackpot::DisplayBtn(Ref<BoutonSprite> btn, bool active) {
     else btn->Object().SetActive(false);
 }
 
+/// The list stands there again after a reward that came over it.
+static void AfficherCibles(const PopupData& liste) {
+    liste->Indispensable = true;
+    PopupManager::AffichePopup(liste, false, true);
+}
+
 void AttaqueGainJackpot::AfficherPopUpRevenge() {
     if (ModelHistoAttaque::GetListeRevanche().empty()) return AffichageTexte::AfficheMessage(500);
-    PopupManager::AffichePopup(std::make_shared<Data_RevengeAttaque>(
-                                   Action<std::shared_ptr<HistoAttaque>>(this, &AttaqueGainJackpot::OnChooseAutreJoueur)),
-                               false, true);
+    AfficherCibles(std::make_shared<Data_RevengeAttaque>(Action<std::shared_ptr<HistoAttaque>>(this, &AttaqueGainJackpot::OnChooseAutreJoueur)));
 }
 
 void AttaqueGainJackpot::AfficherPopUpAmis() {
     Abs_vue::ActionSociale({this, [this](bool possible) {
         if (!possible) return;
-        PopupManager::AffichePopup(std::make_shared<Data_AmisAttaque>(
-                                       Action<std::shared_ptr<HistoAttaque>>(this, &AttaqueGainJackpot::OnChooseAutreJoueur)),
-                                   false, true);
+        AfficherCibles(std::make_shared<Data_AmisAttaque>(Action<std::shared_ptr<HistoAttaque>>(this, &AttaqueGainJackpot::OnChooseAutreJoueur)));
     }}, false, {}, ActionsSociales::AttaqueAmis, true);
 }
 

@@ -1,3 +1,4 @@
+#include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/Models/FromServer/FromServicesPusher.h"
 #include "Scripts/Models/Joueur/HistoAttaque.h"
 #include "Scripts/Models/Joueur/ModelHistoAttaque.h"
@@ -9,9 +10,13 @@ static Task<> GoAway() {
     CloseFor(24 * 3600);
 }
 
+/// A reward comes over the list, which stands there again afterwards.
 static Task<> TakeRevenge() {
     co_await LaunchForAttack("350");
     co_await Tap("Revanche", 120);
+    co_await Reach("Choisir");
+    DeepLinking::OnDeepLink("gz://recompense_externe/?code_recompense=GROIN");
+    co_await Tap("Récolter");
     co_await Tap("Choisir");
     co_await Seconds(1);
     co_await Tap("Attaquer");
