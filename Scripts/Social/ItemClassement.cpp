@@ -96,6 +96,8 @@ void ItemClassement::DisplaySecondEncard(bool active) {
 
 // In a list
 
+static constexpr float NOM_LISIBLE = 1.8f;  // a name too long for it shrinks alone
+
 ItemClassement::Tailles ItemClassement::TaillesPour(const std::vector<std::shared_ptr<ModelAmi>>& joueurs) const {
     std::set<std::string> noms, grades;
     const ModelAmi* dernier = nullptr;
@@ -106,11 +108,12 @@ ItemClassement::Tailles ItemClassement::TaillesPour(const std::vector<std::share
     }
     std::string rang = dernier ? NumClassement(dernier->Rang, dernier) : "";
     std::ranges::replace_if(rang, [](char c) { return c >= '0' && c <= '9'; }, '8');  // the widest that is as long
-    return {Texte::SizeForAll(*txtNom, noms), Texte::SizeForAll(*txtClassement, grades), Texte::SizeForAll(*txtNumClassement, {rang})};
+    return {std::max(NOM_LISIBLE, Texte::SizeForAll(*txtNom, noms)), Texte::SizeForAll(*txtClassement, grades),
+            Texte::SizeForAll(*txtNumClassement, {rang})};
 }
 
 void ItemClassement::SetTailles(const Tailles& tailles) {
-    Texte::SetSize(*txtNom, tailles.nom);
+    txtNom->maxSize = tailles.nom;
     Texte::SetSize(*txtClassement, tailles.classement);
     Texte::SetSize(*txtNumClassement, tailles.numClassement);
 }
