@@ -28,4 +28,6 @@ void M::Get(const Action<>& onComplete) { EnvoiServeur::Envoyer(std::make_shared
 std::string M::TexteTotal() {
     return Texte::Replace(ModelTexte::GetTexte(110), {"{numKdo}"}, {Texte::ToSpacedString(Total) + " " + ModelTexte::GetTexteCadeaux(Total)});
 }
-std::string M::TexteValeur() { return Texte::Replace(ModelTexte::GetTexte(111), {"{nb}"}, {Texte::FormatDollar(PrixTotal, true)}); }
+std::string M::TexteValeur() {
+    return PrixTotal > 0 ? Texte::Replace(ModelTexte::GetTexte(111), {"{nb}"}, {Texte::FormatDollar(PrixTotal, true)}) : "";
+}
