@@ -300,18 +300,28 @@ Task<> DoSomething(bool goesHome) {
             co_await UnscaledSeconds(DrawSeconds(0, 0.4));
             co_await TapAt(second.at);
         }
-    } else if (what < 80) {
+    } else if (what < 77) {
         co_await TapAt(DrawPlace());
+    } else if (what < 80) {
+        Say("presses the back key");
+        Input::Type(Key::Escape);
     } else if (what < 92) {
         const Vec2 from = DrawPlace();
         co_await Move(from, DrawPlace(), DrawSeconds(0.05, 1));
     } else if (what < 94) {
-        const double away = Draw(4) ? DrawSeconds(1, 30) : DrawSeconds(60, 7200);
+        const double away = Draw(4) ? DrawSeconds(1, 30) : DrawSeconds(60, 40'000);  // also overnight
         Say(fmt::format("is away for {:.0f} s", away));
         co_await Leave(away);
     } else if (what == 94 && Draw(4) == 0) {
         Say("does nothing for a while");
         co_await UnscaledSeconds(DrawSeconds(60, 400));
+    } else if (what > 94 && !targets.empty()) {
+        const Target &held = Choose(targets), &tapped = Choose(targets);
+        Say(fmt::format("holds {} and taps {}", held.name, tapped.name));
+        Input::Push({InputEvent::Kind::FingerDown, held.at, 1});
+        co_await UnscaledSeconds(DrawSeconds(0, 1));
+        co_await TapAt(tapped.at);
+        Input::Push({InputEvent::Kind::FingerUp, held.at, 1});
     }
     co_await UnscaledSeconds(DrawSeconds(0.1, 2.5));
 }
