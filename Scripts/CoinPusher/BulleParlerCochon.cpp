@@ -37,7 +37,9 @@ void BulleParlerCochon::Created() {
     scaleToMove->SetLocalScale(1);
     scaleToMove->SetActive(false);
     SetTailleBulle();
+    ResolutionUtils::OnResolutionChangeSimple.Add({this, &BulleParlerCochon::OnResize});
 }
+void BulleParlerCochon::Destroyed() { ResolutionUtils::OnResolutionChangeSimple.Remove({this, &BulleParlerCochon::OnResize}); }
 
 void BulleParlerCochon::SetCochon(Ref<CochonCoinPusher> newCochon) { _cochon = newCochon ? newCochon : cochon; }
 float BulleParlerCochon::EchelleMonde() const { return 1 / scaleToMove->Parent()->WorldScale().x; }
@@ -131,6 +133,17 @@ void BulleParlerCochon::SetPosPicot(EmplacementBulle emplacementBulle, Vec3 newP
     if (emplacementBulle == EmplacementBulle::BAS) picot_haut->SetLocalX(newPos.x);
 }
 
+void BulleParlerCochon::Placer(const Vec3& position) {
+    PositionBulleMilieu(position, _options.emplacement, _options.offset);
+    if (_options.forcePosPicot) SetPosPicot(_options.emplacement, *_options.forcePosPicot);
+}
+
+/// A narrower window would cut it. First the screen finds its own place.
+Task<> BulleParlerCochon::OnResize() {
+    co_await WaitForNextFrame();
+    if (isActive) Placer(Object().Position());
+}
+
 // Talking
 
 void BulleParlerCochon::AfficherBulle() {
@@ -157,8 +170,8 @@ Task<> BulleParlerCochon::Parler(std::string texte, Vec3 position, Action<> onCo
     animText->StopAnimation(false, true, false);
     SetCochon(options.cochon);
     if (!texte.empty()) AdapterAuTexte(texte);
-    PositionBulleMilieu(position, options.emplacement, options.offset);
-    if (options.forcePosPicot) SetPosPicot(options.emplacement, *options.forcePosPicot);
+    _options = options;
+    Placer(position);
     if (texte.empty()) {
         if (!isActive) textNormal->SetText("");
         if (_cochon) _cochon->StopSpeakCochon();

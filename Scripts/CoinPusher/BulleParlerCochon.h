@@ -44,9 +44,12 @@ public:
     void SetPosPicot(EmplacementBulle emplacementBulle, Vec3 newPos);
 
     void Created() override;
+    void Destroyed() override;
 
 private:
     Task<> Parler(std::string texte, Vec3 position, Action<> onComplete, OptionsBulle options, CancelToken routine);
+    void Placer(const Vec3& position);
+    Task<> OnResize();
     void Dimensionner(Vec2 taille);
     void AdapterAuTexte(const std::string& texte);
     void PointerVersBouche();
@@ -66,6 +69,7 @@ private:
     float offsetTexteX = 0.2f, offsetTexteY = 0.2f;
     float durationAfficheBulle = 0.5f;
 
+    OptionsBulle _options;  ///< of the last text
     Vec2 sizeBulle;
     float hauteur = 0;  ///< as it was asked for; a text that needs more gets it
     Ref<CochonCoinPusher> _cochon;

@@ -26,12 +26,14 @@
 #include "Scripts/Effets/TranstitionsSansPieces.h"
 #include "Scripts/Merge/MiniJeux/MiniJeux.h"
 #include "Scripts/Navigation/Navigation.h"
+#include "Scripts/Utilities/ResolutionUtils.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "Scripts/Utilities/Waypoints.h"
 #include "engine/anim/Animator.h"
 #include "engine/app/Frame.h"
 #include "engine/core/Time.h"
 #include "engine/data/Templates.h"
+#include "engine/draw/Screen.h"
 #include "engine/draw/ScreenImage.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
@@ -502,6 +504,11 @@ TEST_F(MascotteTest, TheBubblePopsUpTypesAndStaysOnTheScreen) {
     Play(0.3f);
     EXPECT_EQ(texte->text, "") << "it pops up first";
     EXPECT_LT(tout->FindChild("Corps")->Position().x + 1.7f, 3.26f);
+    Screen::SetSize(432, 960);
+    ResolutionUtils::OnResolutionChangeSimple();
+    Play(0.1f);
+    EXPECT_LT(tout->FindChild("Corps")->Position().x + 1.7f, 2.61f) << "also when that gets narrower";
+    Screen::SetSize(540, 960);
     bulle->AfficherBulleCochon("Salut", {}, Dire("salut"), options);
     Play(2);
     EXPECT_EQ(Told(), "salut") << "whose place is taken does not end";
