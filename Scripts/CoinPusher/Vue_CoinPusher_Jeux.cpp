@@ -183,6 +183,8 @@ Task<> Vue_CoinPusher::GainAttaque(Action<> onComplete) {
     boutonInterrupteur->DesactiveBouton(true);
     Fondu::Enchainer();
     Navigation::HeaderSorting(false);
+    Navigation::MasquerBoutonHeader(true);  // neither opens anything now
+    ConsommableCommun::DisplayBoutonJetonPlus(false);
     ConsommableCommun::ActiveGroupGold(false);
     StaticActiveSortingGroupCochon(false, SortingLayer::FX);
     co_await _niveauActu->GetMachineBonus()->DestroyAnimationAttaque();
@@ -213,7 +215,7 @@ void Vue_CoinPusher::OnFinAttaque() {
 
 void Vue_CoinPusher::OnCompleteAttaque() {
     Fondu::Enchainer();
-    Navigation::AfficherFooter(true, false, true);
+    MontrerCadre();
     if (_niveauActu->HasToCollecteWinBox()) _niveauActu->PlayMusicWinBox();
     else JouerMusiqueNiveau();
     SurligneWinBox(true);
