@@ -229,6 +229,7 @@ void CarteAltMiniJeu::FitTexBoutons() {
 void CarteAltMiniJeu::MontrerAide() {
     constexpr int TEXTE_PREMIER_CHOIX = 313, TEXTE_DERNIER_CHOIX = 317;
     const Vec3 place = cochon->GetPosBulle(EmplacementBulle::BAS);
+    bulleParlerCochon->SetTailleBulle(5, 0.9f);  // it hides no more of the upper cards than their edge
     bulleParlerCochon->AfficherBulleCochon(ModelTexte::GetTexte(Clubs::NbCartesAAfficher() == 4 ? TEXTE_PREMIER_CHOIX : TEXTE_DERNIER_CHOIX),
                                            {0, place.y, place.z}, {}, {.emplacement = EmplacementBulle::BAS, .cochon = cochon});
     MainTuto::ShowMainHesite({0, -5.1f, 0});
