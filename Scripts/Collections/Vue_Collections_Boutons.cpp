@@ -156,8 +156,10 @@ void Vue_Collections::OnCloseTypeCleAnimUpgrade() {
 // What covers it
 
 void Vue_Collections::Couvrir(bool troc) {
+    CacheBulleCochon();
     parentPuzzles->ActiveSwipe(false);
     DisplayBoutons(false, false);
+    Navigation::DisplayBoutonCommun(false, false);  // also the hand, which would point at nothing
     ConsommableCommun::DisplayBoutonJetonPlus(false);
     Navigation::MasquerBoutonHeader(true);
     if (troc) Navigation::HeaderSurPopup(true, true);
@@ -173,9 +175,7 @@ void Vue_Collections::Decouvrir() {
 }
 
 void Vue_Collections::AfficherOffresCoffres() {
-    CacheBulleCochon();
     Couvrir(false);
-    Navigation::DisplayBoutonCommun(false, false);
     Navigation::MasquerFooter(true);
     PopupManager::AffichePopup(typePopUps::OffresCoffre, false, false, {}, false, {this, &Vue_Collections::OnAcheterOffresCles});
     if (!PopupManager::Contient(typePopUps::OffresCoffre)) OnAcheterOffresCles();  // it could not be made
@@ -204,7 +204,6 @@ void Vue_Collections::OnCloseBoutique() {
 // Trades
 
 void Vue_Collections::AfficherListOffreEchange() {
-    CacheBulleCochon();
     Couvrir(true);
     const Action<> retour{this, &Vue_Collections::OnClosePopUpTrocsEnvoyes};
     if (ModelEchangeCartes::NbEchangeJoueur_Refuse() > 0 || ModelEchangeCartes::NbEchangeJoueur_EnCours() > 0)
@@ -227,7 +226,6 @@ void Vue_Collections::OnClosePopUpTrocsEnvoyes() {
 }
 
 void Vue_Collections::RecolterTrocAccepte() {
-    CacheBulleCochon();
     Couvrir(true);
     Trocs::AfficherPopupTrocReussi({this, &Vue_Collections::Decouvrir});
 }
@@ -238,7 +236,6 @@ void Vue_Collections::OnClosePopUpTrocReussi() {
 
 void Vue_Collections::AffichePopUpTrocDemande() {
     if (!retientDemandes) retientDemandes = std::make_unique<RetientPopups>("AffichePopUpTrocDemande");
-    CacheBulleCochon();
     Couvrir(true);
     Trocs::AfficherPopupTrocDemande({this, &Vue_Collections::OnClosePopUpTrocDemandeNormal}, {this, &Vue_Collections::OnClosePopUpTrocDemande});
 }

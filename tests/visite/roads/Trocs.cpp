@@ -150,8 +150,10 @@ static const Road road{"trades", "friends take doubles and offer cards; three ar
 static Task<> SignIn() {
     co_await OpenHunt();
     co_await OpenAlbums();
+    co_await See("Main/Geste");  // the mascot has told what to do
     co_await Tap(TRADE);
     co_await Reach("Panneau/Fermer");
+    if (Sees("Main/Geste")) Fail("the hand points at nothing");
     co_await Tap("Carte1/Zone");
     co_await Reach("Apple");
     co_await Picture("sign-in");
