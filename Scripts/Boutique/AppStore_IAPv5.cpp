@@ -250,7 +250,7 @@ void M::ResetBoutique() {
     session = {};
     session.numero = numero;
     onInitComplete.clear();
-    if (magasin == Magasin::Demande) magasin = Magasin::Inconnu;
+    if (magasin != Magasin::Ferme) magasin = Magasin::Inconnu;  // prices in another language, or of new packs
 }
 
 void M::Initialize(const Action<bool>& onComplete) {
@@ -269,8 +269,8 @@ void M::Initialize(const Action<bool>& onComplete) {
     for (const auto& offre : ParamsAchatsJetons::liste_offres) ids.push_back(offre->id_offre());
     for (const auto& offre : ParamsAchatsBilles::GetAllOffresInstant()) ids.push_back(offre->id_offre());
     PurchaseService::Device->FindProducts(ids, Ici([](const std::optional<std::vector<PurchaseService::Product>>& trouves) {
-        if (!trouves) return InitialisationComplete(false);
-        produits = *trouves;
+        if (trouves) produits = *trouves;
+        else if (produits.empty()) return InitialisationComplete(false);
         for (const auto& produit : produits) {
             const ProduitStore store{produit.price, produit.title, produit.description, produit.currency, produit.amount};
             ModelAchatJetons::UpdatePaiement(produit.id, store);

@@ -20,7 +20,8 @@ public:
         bool validatedByServer = false;
     };
 
-    /// Learns the prices, and which orders are open. ONCOMPLETE: whether purchases are possible; a failure holds for the run.
+    /// Learns the prices, each time that the game starts anew, and which orders are open. ONCOMPLETE: whether purchases are
+    /// possible; when the store does not answer at first, they are not in this run.
     static void Initialize(const Action<bool>& onComplete);
     static void ValidPendingPayments();  ///< the next open order, when nothing else is under way
 

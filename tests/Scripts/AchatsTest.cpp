@@ -397,6 +397,19 @@ TEST_F(AchatsTest, TheGameStartsAnewUnderTheWindowOfTheStore) {
     EXPECT_FALSE(fini) << "who waited for it is gone";
 }
 
+// In another language, or with packs that the server added.
+TEST_F(AchatsTest, EachStartOfTheGameAsksForThePrices) {
+    const auto pack = ParamsAchatsJetons::liste_offres.at(4);
+    EXPECT_EQ(pack->prix, "7,99 €");
+    ModelJoueur::SetLangue("en");
+    for (const char* absent : {"0", "1"}) {
+        magasin.Ordonner("absent", absent);
+        AppStore_IAPv5::ResetBoutique();
+        Ouvrir();
+        EXPECT_EQ(pack->prix, "€7.99");
+    }
+}
+
 TEST_F(AchatsTest, AnOfferThatEndsWhileTheServerIsSilent) {
     const auto& offres = ParamsAchatsJetons::liste_offres;
     const auto offre = *std::find_if(offres.begin(), offres.end(), [](const auto& o) { return o->isSpecial; });
