@@ -76,10 +76,6 @@ bool PopUpInstantane::InitialiserPopup() {
     if (premiere->isSpecial || premiere->isWelcome) offreWelcomeSpecial = premiere;
     else if (_dataspopup->_niveau != 0 && _dataspopup->_listOffres.size() < 2) return false;
 
-    const bool isPromo = offreWelcomeSpecial || ModelAchatPromos::PromoEnCours();
-    titre->SetText(ModelTexte::GetTexte(isPromo ? 1498 : 1499));
-    ParentTempsPromo->SetActive(isPromo && Reste() > 0);
-    MajTemps();
     MontrerOffres();
     PreparerCochon(cochon, AnimeCochon::BilleX2);
     PreparerBouton(BoutonClose, {this, &PopUpInstantane::CloseMe});
@@ -87,6 +83,11 @@ bool PopUpInstantane::InitialiserPopup() {
 }
 
 void PopUpInstantane::MontrerOffres() {
+    const bool isPromo = offreWelcomeSpecial || ModelAchatPromos::PromoEnCours();
+    titre->SetText(ModelTexte::GetTexte(isPromo ? 1498 : 1499));
+    ParentTempsPromo->SetActive(isPromo && Reste() > 0);
+    MajTemps();
+
     const auto& offres = _dataspopup->_listOffres;
     const int niveau = _dataspopup->_niveau;
     const bool premierNiveau = offreWelcomeSpecial || niveau == 0;
@@ -111,6 +112,8 @@ void PopUpInstantane::MontrerOffres() {
 
 void PopUpInstantane::MajTemps() {
     if (!isInit || !ParentTempsPromo->IsActive()) return;
+    // The promotion has ended: only who pays already still gets its balls.
+    if (!offreWelcomeSpecial && !_offreAchat && Reste() < 1) return MontrerOffres();
     tpsPromoGroupeTitre->SetText(Texte::Replace(ModelTexte::GetTexte(1197), {"{tps}"}, {Texte::ToCoCTime(std::max(Reste(), 0), 3, 90)}));
 }
 

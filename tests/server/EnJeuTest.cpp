@@ -130,6 +130,8 @@ TEST_F(EnJeuTest, OffersAreAskedForOnceWhenTheyAreDue) {
     EXPECT_EQ(requetes.nbActions, sent + 1) << "the second joined the first";
     EXPECT_GT(ModelAchatPromos::TempsRestant(), 590);
     EXPECT_EQ(ModelAchatBilles::ListeOffres.at(0)->GetNbBillesAddPromo().size(), 1u);
+    ModelAchatPromos::HeureFinPromo = ModelPrincipal::GetTimeStamp();
+    EXPECT_TRUE(ModelAchatBilles::ListeOffres.at(0)->GetNbBillesAddPromo().empty()) << "it has ended";
 }
 
 TEST_F(EnJeuTest, WheelIsPlayedOverScrambledRequests) {

@@ -97,8 +97,7 @@ void M::UpdatePaiement(const std::string& idProduit, const ProduitStore& product
 // The offers
 
 static std::vector<int> AddPromo(const ListeParams<std::vector<int>>& paliers) {
-    int palier = ModelAchatPromos::PalierPromo;
-    return palier > 0 ? ExtensionsList::GetOrEmpty(paliers, palier) : std::vector<int>();
+    return ModelAchatPromos::PromoEnCours() ? ExtensionsList::GetOrEmpty(paliers, ModelAchatPromos::PalierPromo) : std::vector<int>();
 }
 
 std::vector<int> OffreJetonEnBille::GetNbBillesAddPromo() const { return AddPromo(nbBillesAddPromos); }

@@ -13,8 +13,7 @@ std::vector<Shared<OffreBouclier>> ParamsAchatsBoucliers::liste_offres = AtLoad(
 SectionParams ParamsAchatsBoucliers::section("achat_boucliers", {{"liste_offres", liste_offres}});
 
 int OffreBouclier::GetNbBoucliersAddPromo() const {
-    int palier = ModelAchatPromos::PalierPromo;
-    return palier > 0 ? ExtensionsList::GetOrEmpty(nb_boucliers_add_promo, palier) : 0;
+    return ModelAchatPromos::PromoEnCours() ? ExtensionsList::GetOrEmpty(nb_boucliers_add_promo, ModelAchatPromos::PalierPromo) : 0;
 }
 void OffreBouclier::Acheter(const Action<bool>& onComplete) { ActionsBoutique::AchatBoucliers(shared_from_this(), onComplete); }
 std::string OffreBouclier::ToString() const { return fmt::format("[OffreBouclier:: num={}]", num); }

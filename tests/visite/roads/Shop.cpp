@@ -344,6 +344,29 @@ static Task<> OfferFound() {
 }
 static const Road offer{"offer", "an offer for money as the balls run out, and what comes between", "niveau 0 billes 1 jetons 2", {OfferLeaves, OfferGone, OfferKilled, OfferFound}};
 
+/// A promotion ends over an offer for money: its balls are no longer promised.
+static Task<> WithoutWelcome() {
+    co_await Tap("Plus/Bouton");
+    co_await Tap("1,99");
+    co_await Tap("Contenu/Oui");
+    co_await See("62");
+    Order("promo", "50");
+    Order("billes", "1");
+}
+static Task<> SaleEnds() {
+    co_await RunOut("Droite");
+    co_await See("180");
+    co_await Gone("Fin dans");
+    co_await Rest();
+    co_await TakePicture("ended");
+    co_await See("144");
+    co_await Tap("Droite/Acheter");
+    co_await Tap("Contenu/Oui");
+    co_await Reach("Gauche");
+    co_await See("144");
+}
+static const Road saleEnds{"offer_sale", "a promotion that ends over an offer for money", "niveau 0 billes 19 jetons 2", {WithoutWelcome, SaleEnds}};
+
 /// An offer ends while the store's window is open over its card.
 static Task<> LastSeconds() {
     Order("speciale", "20");
