@@ -37,6 +37,10 @@ void M::FromPHPDatas(const Json& datas) {
     LastCount = int(Gagnants.size());
 }
 
+void M::OublierApres(int nombre) {
+    if (nombre < int(Gagnants.size())) Gagnants.erase(Gagnants.begin() + nombre, Gagnants.end());
+}
+
 int M::NbPages() { return Total < 1 || NbGagnantsParPage < 1 ? 1 : (Total + NbGagnantsParPage - 1) / NbGagnantsParPage; }
 
 static M::Liste Page(int page) {

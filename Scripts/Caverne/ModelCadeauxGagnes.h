@@ -10,6 +10,7 @@ public:
     using Liste = std::vector<ModelGagnantCaverne>;
 
     static void FromPHPDatas(const Json& datas);  ///< what follows after the ones that are there
+    static void OublierApres(int nombre);  ///< they come anew: two had been asked for the same ones
     static void ResetStatics();
 
     /// Pages count from 1; one below begins anew. What is missing up to its end is asked of the server.

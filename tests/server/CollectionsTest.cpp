@@ -322,6 +322,11 @@ TEST_F(CollectionsTest, WinnersComePageByPage) {
     EXPECT_EQ(page(9), std::pair(0, 1));
     EXPECT_EQ(page(-1), std::pair(10, 1));
     EXPECT_EQ(ModelCadeauxGagnes::LastCount, 10);
+
+    ModelCadeauxGagnes::GetInfosCadeaux(0, {});
+    ModelCadeauxGagnes::SetNbGagnantsParPages(12);  // the window got wider meanwhile
+    EXPECT_EQ(page(1), std::pair(12, 1));
+    EXPECT_EQ(ModelCadeauxGagnes::LastCount, 12) << "none is there twice";
 }
 
 // The cards around the current page serve all others, and more gifts come before the player sees the last.

@@ -1,6 +1,7 @@
 #pragma once
 #include <algorithm>
 
+#include "Scripts/Caverne/ModelCadeauxGagnes.h"
 #include "Scripts/ServerDatas/PHP_Base.h"
 
 // The treasure path and the cave of gifts
@@ -83,6 +84,7 @@ class PHP_Caverne_CadeauxGagnes : public PHP_Base {
 public:
     PHP_Caverne_CadeauxGagnes(int start, int count)
         : PHP_Base(ActionsServeur::PRE_CAVERNE, 2), start(std::max(start, 0)), count(count) {}
+    void Repondue() const override { ModelCadeauxGagnes::OublierApres(start); }
 
 protected:
     void Champs(Json& champs) const override { champs.Set("start", start).Set("count", count); }
