@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Scripts/Boutique/ModelAchatPromos.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Models/Params/ParamsAchatsBilles.h"
 #include "Scripts/UI/BoutonSprite.h"
@@ -27,8 +26,7 @@ void ItemOffreBilleInstantane::InitOffreBille(Shared<OffreInstantBille> offre, c
     const size_t parcours = size_t(std::max(niveau, 0));
     const int base = parcours < offre->nb_billes.size() ? offre->nb_billes[parcours] : 0;
     int enPlus = 0;
-    if (niveau >= 0 && ModelAchatPromos::PromoEnCours())
-        if (const std::vector<int> promo = offre->GetNbBillesAddPromo(); parcours < promo.size()) enPlus = std::max(promo[parcours], 0);
+    if (const std::vector<int> promo = offre->GetNbBillesAddPromo(); niveau >= 0 && parcours < promo.size()) enPlus = std::max(promo[parcours], 0);
 
     nbBillesOffre->SetText(Texte::ToSpacedString(base + enPlus));
     textPerle->SetText(ModelTexte::GetTextePerles(enPlus ? -1 : base));
