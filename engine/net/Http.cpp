@@ -265,9 +265,9 @@ std::string Http::Unescaped(std::string_view value) {
 
 int Http::Running() { return int(Client::Get().running.size()); }
 
-bool Http::RunsFrom(int port) {
-    return std::ranges::any_of(Client::Get().running, [port](const Transfer* transfer) {
+bool Http::AllRunFrom(const std::vector<int>& ports) {
+    return std::ranges::all_of(Client::Get().running, [&ports](const Transfer* transfer) {
         long own = 0;
-        return curl_easy_getinfo(transfer->curl, CURLINFO_LOCAL_PORT, &own) == CURLE_OK && own == port;
+        return curl_easy_getinfo(transfer->curl, CURLINFO_LOCAL_PORT, &own) == CURLE_OK && std::ranges::count(ports, own) > 0;
     });
 }

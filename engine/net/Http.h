@@ -75,7 +75,7 @@ std::string Unescaped(std::string_view value);
 void Update(int waitMilliseconds = 0);
 /// How many requests are under way.
 int Running();
-/// Whether one of them left by this port of the machine.
-bool RunsFrom(int port);
+/// Whether each of them left by one of these ports of the machine.
+bool AllRunFrom(const std::vector<int>& ports);
 
 }  // namespace Http

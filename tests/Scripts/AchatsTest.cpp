@@ -54,7 +54,7 @@ struct AchatsTest : EnJeu {
     /// Nothing is under way but what the server holds back.
     bool RetientLeReste() const {
         const auto ports = serveur.Retenus();
-        return ports && Http::Running() == std::ranges::count_if(*ports, Http::RunsFrom);
+        return ports && Http::AllRunFrom(*ports);
     }
 
     /// Up to the store's question.

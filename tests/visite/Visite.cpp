@@ -99,7 +99,7 @@ bool ServerIsAtRest() {
     constexpr int PATIENCE = 10'000;
     server->SuivreHorloge(date);
     const auto heldBack = server->Retenus();
-    if (!heldBack || Http::Running() != std::ranges::count_if(*heldBack, Http::RunsFrom) || Link::Connecting() > 0) return false;
+    if (!heldBack || !Http::AllRunFrom(*heldBack) || Link::Connecting() > 0) return false;
     const int missing = server->Envoyes() - Link::Received() - lost;
     if (missing > 0 && ++waits < PATIENCE) return false;
     lost += missing;
