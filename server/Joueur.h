@@ -24,7 +24,7 @@ struct Joueur {
     std::string mdp, idj_public, id_device, langue = "fr";
     bool muet = false;  ///< has asked for nothing since he was made: perhaps his device never learnt who he is
 
-    bool remplace = false;  ///< a guest whose device has signed in to another account: he does not come back
+    bool remplace = false;  ///< a guest whose device has signed in to another account, or begun anew: he does not come back
 
     int jetons = 0, jetonsReserve = 0;  ///< within the cap, and beyond it
     int jetonNext = -1;                 ///< when the next free token comes; negative when none does

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Scripts/Audio/SFXManager.h"
+#include "Scripts/Boutique/BoutiquePermanente.h"
 #include "Scripts/Boutique/ModelAchatJetons.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/ComportementByDevice/AttributionProvider.h"
@@ -17,6 +18,7 @@
 #include "Scripts/Models/Params/ParamsAchatsJetons.h"
 #include "Scripts/Models/ToServer/RequetesBoutique.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
+#include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/ServerDatas/ControllerExternalData.h"
 #include "Scripts/Utilities/Hey.h"
 #include "Scripts/Utilities/SetTimeout.h"
@@ -40,6 +42,7 @@ constexpr float PAUSE = 2;            // seconds before an order is validated ag
 constexpr float PAUSE_MAX = 300;
 constexpr int ESSAIS_A_L_ACHAT = 4;   // while the player waits; then the order stays open, and he plays on
 constexpr float PATIENCE_MAGASIN = 300;
+constexpr float PAUSE_MAGASIN = 30;   // before a store that did not answer is asked again
 
 /// Paid, and not yet confirmed to the store.
 struct Ouverte {
@@ -61,7 +64,7 @@ struct Session {
 };
 Session session = AtLoad(session);
 
-enum class Magasin { Inconnu, Demande, Pret, Ferme };
+enum class Magasin { Inconnu, Demande, Pret, Muet };
 Magasin magasin = AtLoad(magasin);
 std::vector<Action<bool>> onInitComplete = AtLoad(onInitComplete);
 std::vector<PurchaseService::Product> produits = AtLoad(produits);
@@ -88,7 +91,13 @@ void Ajouter(const PurchaseService::Order& ordre, bool tardive = false) {
 
 void InitialisationComplete(bool success) {
     Hey::LOGSTD(success ? "[IAP] the store is ready" : "[IAP] no store");
-    magasin = success ? Magasin::Pret : Magasin::Ferme;
+    magasin = success ? Magasin::Pret : Magasin::Muet;
+    if (success) {  // what was opened meanwhile shows no prices yet
+        BoutiquePermanente::GestionScale(false);
+        PopupManager::UpdateView();
+    } else {
+        PlusTard(PAUSE_MAGASIN);
+    }
     for (const Action<bool>& listener : std::exchange(onInitComplete, {})) listener(success);
 }
 
@@ -250,12 +259,12 @@ void M::ResetBoutique() {
     session = {};
     session.numero = numero;
     onInitComplete.clear();
-    if (magasin != Magasin::Ferme) magasin = Magasin::Inconnu;  // prices in another language, or of new packs
+    magasin = Magasin::Inconnu;  // prices in another language, or of new packs
 }
 
 void M::Initialize(const Action<bool>& onComplete) {
-    if (magasin == Magasin::Pret || magasin == Magasin::Ferme) {
-        onComplete(magasin == Magasin::Pret);
+    if (magasin == Magasin::Pret) {
+        onComplete(true);
         return ValidPendingPayments();
     }
     onInitComplete.push_back(onComplete);
@@ -284,11 +293,13 @@ void M::Initialize(const Action<bool>& onComplete) {
 }
 
 void M::ValidPendingPayments() {
-    if (magasin != Magasin::Pret || !ControllerExternalData::LoginReady || GameController::IsDeco || achat_en_cours || session.validation) return;
+    if (!ControllerExternalData::LoginReady || GameController::IsDeco || achat_en_cours || session.validation) return;
+    if (magasin == Magasin::Muet) return Initialize({});
+    if (magasin != Magasin::Pret) return;
     if (session.aRetrouver) {
         session.aRetrouver = false;
         return RetrouverCommandes(Unowned{[] {
-            if (session.aRetrouver) PlusTard(30);
+            if (session.aRetrouver) PlusTard(PAUSE_MAGASIN);
             else ValidPendingPayments();
         }});
     }

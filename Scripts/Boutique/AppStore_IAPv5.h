@@ -21,7 +21,7 @@ public:
     };
 
     /// Learns the prices, each time that the game starts anew, and which orders are open. ONCOMPLETE: whether purchases are
-    /// possible; when the store does not answer at first, they are not in this run.
+    /// possible; a store that does not answer is asked again later.
     static void Initialize(const Action<bool>& onComplete);
     static void ValidPendingPayments();  ///< the next open order, when nothing else is under way
 

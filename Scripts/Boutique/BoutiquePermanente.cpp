@@ -78,6 +78,9 @@ PROGRAM_LOAD(BoutiquePermanente) {
 }
 
 bool BoutiquePermanente::IsOpen() { return instance && instance->isOpen; }
+void BoutiquePermanente::MontrerJetons() {
+    if (IsOpen() && !instance->modeTuto) instance->Defiler(TypeAchatBoutique::Jetons, true);
+}
 
 // Opening
 

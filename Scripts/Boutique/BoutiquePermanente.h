@@ -22,6 +22,8 @@ class Text;
 struct ContenuCarte;
 struct OffreInstantBille;
 struct OffreJeton;
+struct OffreJetonEnBille;
+struct OffreMedaillesEnBilles;
 enum class TypeSequenceDialogue;
 
 /// The sections of the shop.
@@ -38,6 +40,7 @@ public:
     static void GestionScale(bool anime);
     static void FermerBoutique();  ///< as the player asks it: with hardly any balls he is asked back
     static bool IsOpen();
+    static void MontrerJetons();  ///< those that it sells, when it is open
 
     void Started() override;
     void FrameStep() override;
@@ -58,6 +61,7 @@ private:
     void AcheterJetons(const Shared<OffreJeton>& pack, Ref<SceneObject> carte);
     template <class O>
     void AcheterBilles(const O& offre, Ref<SceneObject> carte, const Action<>& refuse);
+    void Expliquer(const std::string& titre, const Shared<OffreJetonEnBille>& offre, const Shared<OffreMedaillesEnBilles>& medailles);
     void RefuserJetons();  ///< he has not enough: here are some
     void FinOffre();  ///< one has ended: the server knows what there is now
 
@@ -118,6 +122,7 @@ private:
     float y = 0, hautVisible = 9;
     int sectionVue = -1;
     bool defilait = false, aCommenter = false;
+    bool tire = false;  ///< the finger that is down, or was, has moved the list
 
     bool onVuePusher = false, isOpen = false, avaitPied = false;
     bool modeTuto = false, tutoMontre = false;

@@ -30,6 +30,8 @@
 
 using B = BoutiquePermanente;
 
+static constexpr float PROCHE = 1;  // a section so near to the awning is the one in view; where it stops, it goes on to it
+
 void B::Echelle() {
     constexpr float SOUS_ENTETE = 4.55f, SUR_COCHON = -4.2f, LARGEUR = 5.85f;
     const float echelle = std::min(1.15f, ResolutionUtils::SpriteViewWidth() / LARGEUR);
@@ -83,10 +85,12 @@ void B::FrameStep() {
     const bool defile = liste->IsDown() || liste->isScrolling();
     if (modeTuto) SuivreTuto(defile);
     else if (defile && !defilait) MainTuto::HideMain();
+    tire |= liste->isScrolling();
     if (!defile && defilait && !modeTuto) {
-        constexpr float PROCHE = 1;  // a section that stops so near to the awning goes on to it
         const float place = places[size_t(sectionVue)].y;
-        if (std::abs(contenu->LocalPosition().y - place) <= PROCHE && place <= liste->OverflowYMax()) liste->SetScrollPositionYUnit(place, 0.15f);
+        // After a mere tap it may be on its way elsewhere: the button wanted it so.
+        if (std::exchange(tire, false) && std::abs(contenu->LocalPosition().y - place) <= PROCHE && place <= liste->OverflowYMax())
+            liste->SetScrollPositionYUnit(place, 0.15f);
         if (std::exchange(aCommenter, false)) CommenterSection();
     }
     defilait = defile;
@@ -97,9 +101,9 @@ void B::SuivreDefilement() {
     const float ici = contenu->LocalPosition().y;
     int vue = 0;
     for (int i = 0; i < int(places.size()); ++i) {
-        const bool passee = places[size_t(i)].y <= std::max(0.f, ici) + MARGE;
-        if (passee) vue = i;
-        places[size_t(i)].bandeau->SetActive(!passee);
+        const float reste = places[size_t(i)].y - std::max(0.f, ici);
+        if (reste <= PROCHE) vue = i;
+        places[size_t(i)].bandeau->SetActive(reste > MARGE);
     }
     if (places.empty() || std::exchange(sectionVue, vue) == vue) return;
     aCommenter = true;

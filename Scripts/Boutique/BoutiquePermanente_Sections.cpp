@@ -233,8 +233,16 @@ static ContenuCarte OffreBilles(size_t rang, const std::vector<int>& billes, con
             .prix = prix};
 }
 
+void B::Expliquer(const std::string& titre, const Shared<OffreJetonEnBille>& offre, const Shared<OffreMedaillesEnBilles>& medailles) {
+    Navigation::HeaderSurPopup(false, true);
+    auto data = std::make_shared<Data_InfoBoutique>(titre, offre, medailles);
+    data->OnClose = {this, [] { Navigation::HeaderSurPopup(true, false); }};
+    PopupManager::AffichePopup(data, false, true);
+}
+
 void B::RefuserJetons() {
     Abs_vue::PasAssezJeton(1);
+    ConsommableCommun::UpdateStaticJetonText(-1, false);  // they may have been spent on another device
     Defiler(TypeAchatBoutique::Jetons, true);
 }
 
@@ -271,7 +279,7 @@ B::Offres B::Billes() {
         const std::string titre = ModelTexte::GetTexte(titres[std::min(larges, titres.size() - 1)]);
         if (offre->nbBilles.size() > 1) ++larges;
         offres.push_back(OffreBilles(offres.size(), offre->nbBilles, offre->GetNbBillesAddPromo(), Prix(offre->nbJetons, Texte::ICONE_JETON), titre,
-                                     {this, [titre, offre] { PopupManager::AffichePopup(std::make_shared<Data_InfoBoutique>(titre, offre, nullptr), false, true); }}));
+                                     {this, [this, titre, offre] { Expliquer(titre, offre, nullptr); }}));
         offres.back().enAvant = offre->offreLimitee;
         if (ModelAchatPromos::PromoEnCours()) offres.back().etiquette = ModelTexte::GetTexte(1204);
         else if (offre->offreLimitee) offres.back().etiquette = ModelTexte::GetTexte(1195);
@@ -289,7 +297,7 @@ B::Offres B::Medailles() {
         const std::string titre = ModelTexte::GetTexte(1200);
         offres.push_back(OffreBilles(offres.size(), billes, {}, Prix(offre->nbMedailles, "<sprite=22>"),
                                      Texte::ToSpacedString(total) + " " + ModelTexte::GetTextePerles(total),
-                                     {this, [titre, offre] { PopupManager::AffichePopup(std::make_shared<Data_InfoBoutique>(titre, nullptr, offre), false, true); }}));
+                                     {this, [this, titre, offre] { Expliquer(titre, nullptr, offre); }}));
         offres.back().acheter = {this, [this, offre](Ref<SceneObject> carte) {
             AcheterBilles(offre, carte, Unowned{[offre] { Abs_vue::PasAssezDeMedaille(offre->nbMedailles); }});
         }};

@@ -42,16 +42,19 @@ void CarteBoutique::Init(const ContenuCarte& offre, const Action<>& fin) {
 
 void CarteBoutique::MontrerNiveaux(const std::vector<int>& billes, const std::vector<int>& enPlus) {
     size_t place = 0;
-    Texte::Textes textes;
+    Texte::Textes nombres, sommes;
     for (size_t niveau = 0; niveau < billes.size() && place < niveaux.size(); ++niveau) {
         if (billes[niveau] < 1) continue;
         const auto& objet = niveaux[place++];
         objet->GetInChildren<SpriteRenderer>(true)->SetSprite(spritesPerle[std::min(niveau, spritesPerle.size() - 1)]);
-        textes.push_back(objet->GetInChildren<Text>(true));
+        nombres.push_back(objet->FindChild("Nombre")->Get<Text>());
+        nombres.back()->SetText(Texte::ToSpacedString(billes[niveau]));
         const int plus = niveau < enPlus.size() ? enPlus[niveau] : 0;
-        textes.back()->SetText(Texte::ToSpacedString(billes[niveau]) + (plus > 0 ? "<br><size=65%><color=#C9243A>+" + Texte::ToSpacedString(plus) : ""));
+        sommes.push_back(objet->FindChild("EnPlus")->Get<Text>());
+        sommes.back()->SetText(plus > 0 ? Texte::ToSpacedString(billes[niveau] - plus) + "+" + Texte::ToSpacedString(plus) : "");
     }
-    Texte::FitTextsSize(textes);
+    Texte::FitTextsSize(nombres);
+    Texte::FitTextsSize(sommes);
     for (; place < niveaux.size(); ++place) niveaux[place]->SetActive(false);
 }
 

@@ -235,6 +235,7 @@ void ConsommableCommun::SetActionsBoutique(bool onVuePusher, const Action<>& onA
 
 void ConsommableCommun::AfficherBoutique(TypeAchatBoutique typeAchatBoutique) {
     if (!instance) return;
+    if (BoutiquePermanente::IsOpen()) return BoutiquePermanente::MontrerJetons();
     if (std::exchange(instance->forceAccesBoutique, false)) {
         MainTuto::ResetPositionMain();
         Vue_CoinPusher::HideOverlayTutoBoutique();

@@ -24,6 +24,7 @@ public:
     bool InitialiserPopup() override;
     void PopupOK() override;
     void FrameStep() override;
+    void UpdatePopup() override { BoutonAchat->SetText(_offre->prix); }
 
 private:
     void OnVoirPub();
@@ -68,7 +69,7 @@ bool PopUpDeviensVIP::InitialiserPopup() {
                                           {std::to_string(ParamsAchatsJetons::jours_sans_pub_apres_achat), Texte::ToTextJetonWithSprite(_offre->nb_jetons)}));
     txtTimer->SetText("");
     PreparerBouton(BoutonAchat, {this, &PopUpDeviensVIP::OnAchat});
-    BoutonAchat->SetText(_offre->prix);
+    UpdatePopup();
     BoutonVoirPub->Object().SetActive(!_dataspopup->_isPusher);
     if (!_dataspopup->_isPusher) PreparerBouton(BoutonVoirPub, {this, &PopUpDeviensVIP::OnVoirPub});
     BoutonVoirPub->SetText(309);

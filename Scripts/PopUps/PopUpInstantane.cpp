@@ -30,6 +30,9 @@ public:
     bool InitialiserPopup() override;
     void CloseMe() override;
     void FrameStep() override { MajTemps(); }
+    void UpdatePopup() override {
+        if (!_offreAchat) MontrerOffres();
+    }
 
 private:
     void MontrerOffres();

@@ -8,6 +8,7 @@
 #include "engine/data/Describe.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
@@ -20,6 +21,7 @@ bool ToucheRetour::EstJoignable() const {
     const Ref<TouchArea> zone = Get<TouchArea>();
     if (!IsRunning() || !zone || !zone->IsRunning()) return false;
     const Vec3 pixel = Camera::Main().ToScreen(Object().ToWorld(zone->center));
+    if (!Rect{0, 0, Screen::Width(), Screen::Height()}.Contains({pixel.x, pixel.y})) return false;  // a header that has slid away
     return Touch::ObjectUnder({pixel.x, pixel.y}) == Ref<SceneObject>(Object());
 }
 

@@ -5,6 +5,7 @@
 #include "server/Service.h"
 #include "server/Textes.h"
 #include "server/services/Collections.h"
+#include "server/services/Social.h"
 
 // Addresses
 
@@ -75,6 +76,8 @@ static Joueur& Inscrire(Demande& d) {
     const std::string appareil = d.Texte("id_device");
     for (auto& [numero, joueur] : d.monde.joueurs)
         if (joueur.muet && !appareil.empty() && joueur.id_device == appareil) return joueur;
+    for (auto& [numero, joueur] : d.monde.joueurs)
+        if (!appareil.empty() && joueur.id_device == appareil) Remplacer(joueur);  // the game was installed anew
     return d.monde.Nouveau();
 }
 
@@ -97,6 +100,7 @@ static void Login(Demande& d) {
         return;
     }
     joueur->muet = nouveau;
+    joueur->remplace = false;
     if (nouveau) joueur->langue = Textes::Servie(d.Texte("langue"));
     joueur->id_device = d.Texte("id_device");
     joueur->MajJetons(d.monde.Heure());

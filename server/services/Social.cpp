@@ -181,8 +181,7 @@ void Associer(Demande& d, std::string Profil::*compte, const char* compagnie) {
     if (action == AUTRE_JOUEUR && !autre) autre = &d.monde.Nouveau();
     d.bloc.Set("action", action);
     if (action == AUTRE_JOUEUR) {
-        const DossierProfil ici(d.joueur);
-        d.joueur.remplace = ici.apple.empty() && ici.google.empty();
+        Remplacer(d.joueur);
         d.bloc.Set("nouveau_no_joueur", autre->no_joueur).Set("nouveau_no_base", autre->no_base).Set("nouveau_mdp", autre->mdp);
         return;
     }
@@ -253,6 +252,11 @@ void DonnerCompte(Monde& monde, Joueur& joueur) {
     profil.ugc = profil.Numero(joueur);
     profil.photo = 1;
     if (joueur.pseudo.empty()) joueur.pseudo = joueur.NomProvisoire();
+}
+
+void Remplacer(Joueur& joueur) {
+    const DossierProfil profil(joueur);
+    joueur.remplace = profil.apple.empty() && profil.google.empty();
 }
 
 void Oublier(Monde& monde, int parti) {

@@ -7,6 +7,7 @@ std::vector<int> Amis(Joueur& joueur);  ///< their numbers
 void ReglerProfil(Joueur& joueur, int validation, int edition);  ///< -1: as it is
 void DonnerAmis(Joueur& joueur, int nombre);  ///< so many of the invented ones
 void DonnerCompte(Monde& monde, Joueur& joueur);  ///< he has signed in, with a name and a photo
+void Remplacer(Joueur& joueur);  ///< his device plays as another one from now on: a guest does not come back
 void FaireBonus(Monde& monde, Joueur& joueur);  ///< today's task of the shared bonus is done
 void Oublier(Monde& monde, int parti);  ///< no player has to do any more with one who deleted his account
 Json FicheAmi(Monde& monde, int no_joueur);  ///< the 10 values under which lists name a friend; null for nobody

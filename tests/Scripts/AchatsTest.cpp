@@ -155,6 +155,7 @@ struct AchatsTuesTest : AchatsTest {
 };
 
 TEST_F(AchatsTuesTest, AtEachStepOfAPurchase) {
+    leServeur->Ordonner("compte", "1");  // or what he bought would be that of the next guest
     bool fin = false;
     for (int pas = 1; !fin; ++pas) {
         SCOPED_TRACE("killed after step " + std::to_string(pas));
@@ -263,19 +264,41 @@ TEST_F(AchatsTest, AnotherAccountOfTheDeviceDoesNotGetItAgain) {
     EXPECT_EQ(Livre(), 0);
 }
 
-TEST_F(AchatsTest, AnOpenOrderWaitsForWhoBoughtIt) {
-    Acheter();
-    Repondre("Oui");
-    ASSERT_TRUE(Fini());  // the server has heard of him: a new account is another player
+// The game is installed anew: a guest of before cannot be played any more, an account can.
+TEST_F(AchatsTest, AnOpenOrderFollowsAGuestAndWaitsForAnAccount) {
+    for (const bool compte : {false, true}) {
+        SCOPED_TRACE(compte);
+        Entrer(true);
+        if (compte) serveur.Ordonner("compte", "1");
+        Ouvrir();
+        Acheter();
+        Repondre("Oui");
+        ASSERT_TRUE(Fini());  // the server has heard of him: a new account is another player
+        Acheter();
+        Repondre("Oui");
+        Transmettre();
+        Relancer(true);
+        EXPECT_EQ(Livre(), compte ? 0 : 120);
+        std::optional<size_t> ouvertes;
+        PurchaseService::Device->FindOpenOrders(Unowned{[&](const auto& ordres) { ouvertes = ordres ? ordres->size() : 0; }});
+        EXPECT_TRUE(Attendre([&] { return ouvertes.has_value(); }));
+        EXPECT_EQ(ouvertes, compte ? 1u : 0u);
+    }
+}
+
+TEST_F(AchatsTest, AStoreThatWasSilentAtTheStartSellsAndDeliversLater) {
     Acheter();
     Repondre("Oui");
     Transmettre();
-    Relancer(true);
-    EXPECT_EQ(Livre(), 0);
-    std::optional<size_t> ouvertes;
-    PurchaseService::Device->FindOpenOrders(Unowned{[&](const auto& ordres) { ouvertes = ordres ? ordres->size() : 0; }});
-    EXPECT_TRUE(Attendre([&] { return ouvertes.has_value(); }));
-    EXPECT_EQ(ouvertes, 1u);
+    magasin.Ordonner("absent");
+    Entrer();
+    Ouvrir(false);
+    EXPECT_EQ(ParamsAchatsJetons::liste_offres.at(4)->prix, "");
+    magasin.Ordonner("absent", "0");
+    Passer(30);
+    Calme();
+    EXPECT_EQ(Livre(), 120);
+    EXPECT_EQ(ParamsAchatsJetons::liste_offres.at(4)->prix, "7,99 €");
 }
 
 // The purchase fails for the player, who was charged: of an offer that has ended since.

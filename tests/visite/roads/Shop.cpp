@@ -21,6 +21,10 @@ static Task<> Play() {
     co_await Rest();
     co_await See("122");
     co_await TakePicture("bought");
+    co_await Tap("Plus/Bouton");  // from the balls back to the tokens
+    co_await Reach("7,99");
+    co_await Rest();
+    co_await TakePicture("tokens");
     co_await Tap("Fermer/Bouton");
     co_await Reach("Gauche");
     co_await Tap("Plus/Bouton");
