@@ -54,13 +54,17 @@ int AlbumEchange(const Cartes& c) {
     return parmi[size_t(Random::Range(0, int(parmi.size())))];
 }
 
-/// Of an album: one that the player still lacks, if there is any.
+/// Of an album: one that the mole does not offer already, and that the player still lacks, if there is any.
 int CarteOfferte(const Cartes& c, int album) {
     const std::vector<int>& copies = c.cartes[album];
-    std::vector<int> manquent;
-    for (int carte = 0; carte < int(copies.size()); ++carte)
+    std::vector<int> autres, manquent;
+    for (int carte = 0; carte < int(copies.size()); ++carte) {
+        if (std::ranges::any_of(c.taupe, [&](const auto& offre) { return offre[0] == album && offre[1] == carte; })) continue;
+        autres.push_back(carte);
         if (copies[carte] == 0) manquent.push_back(carte);
-    return manquent.empty() ? Random::Range(0, int(copies.size())) : manquent[size_t(Random::Range(0, int(manquent.size())))];
+    }
+    const std::vector<int>& parmi = manquent.empty() ? autres : manquent;
+    return parmi[size_t(Random::Range(0, int(parmi.size())))];
 }
 
 void ProposerTaupe(Cartes& c) {

@@ -204,6 +204,17 @@ TEST_F(CollectionsTest, CardsAndKeysAreBoughtForgedAndTraded) {
     EXPECT_EQ(ModelJoueur::jetonsTotal(), jetons - 2);
 }
 
+TEST_F(CollectionsTest, TheMoleOffersNoCardTwiceOnOneDay) {
+    Donner("tresor", 1);
+    Donner("albums", 0);
+    for (int jour = 1; jour <= 20; ++jour) {
+        Donner("avance", jour * 86400);
+        std::set<std::pair<int, int>> cartes;
+        for (const auto& offre : ModelCollections::GetEchangesTaupes()) cartes.emplace(offre->NumPuzzle, offre->NumCarte);
+        EXPECT_EQ(cartes.size(), 3u);
+    }
+}
+
 TEST_F(CollectionsTest, AnOfferIsCancelledOrRefused) {
     const auto [anna, bruno] = SeRencontrer();
     Devenir(anna);
