@@ -4,6 +4,7 @@
 #include "Scripts/Collections/GrilleCollection.h"
 #include "Scripts/Collections/ItemGrilleCollection.h"
 #include "Scripts/Collections/RecompensePuzzle.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Mains/AffichageTexte.h"
 #include "Scripts/Models/Joueur/ModelCollections.h"
 #include "Scripts/Models/Params/ParamsCollections.h"
@@ -25,6 +26,7 @@ DESCRIBE(ParentPuzzles, AsyncBehaviour) {
     REQUIRED(btnGaucheGrille);
     REQUIRED(btnDroiteGrille);
     REQUIRED(boutonSpriteRaycaster);
+    REQUIRED(retour);
     REQUIRED(pastilleGauche);
     REQUIRED(pastilleDroite);
     FIELD(offsetDecalage);
@@ -47,7 +49,7 @@ void ParentPuzzles::InstancierLesPuzzles(const Action<>& setBoutonAchat, bool Ch
     for (int i = 0; i < int(grillesCollections.size()); ++i)
         if (grillesCollections[i]) InitPuzzle(i);
     idGrilleActu = 0;
-    itemSelected = {};
+    DeselectItemPuzzle();
     Tweens::Kill(parentGrilles);
     OnResize();
     MajBoutonsGaucheDroite();
@@ -117,7 +119,10 @@ bool ParentPuzzles::AfficherBonPuzzle(int numPuzzle, bool majBtn, bool majPastil
     return true;
 }
 
-void ParentPuzzles::ActiveSwipe(bool active) { swipeDetector->SetEnabled(active); }
+void ParentPuzzles::ActiveSwipe(bool active) {
+    swipeDetector->SetEnabled(active);
+    if (!active) DeselectItemPuzzle();
+}
 
 void ParentPuzzles::MajBoutonsGaucheDroite() {
     btnGaucheGrille->Object().SetActive(idGrilleActu > 0);
@@ -152,7 +157,11 @@ Task<> ParentPuzzles::MajAutresPuzzles() {
     }
 }
 
-void ParentPuzzles::MajPuzzleActu() { GetPuzzle(idGrilleActu)->MajPuzzle(false, false); }
+void ParentPuzzles::MajPuzzleActu() {
+    const Ref<GrilleCollection> album = GetPuzzle(idGrilleActu);
+    Fondu::Enchainer(album->Object());
+    album->MajPuzzle(false, false);
+}
 
 void ParentPuzzles::MajPastilleRecolte() {
     pastilleGauche->SetNB(CheckRecolte(true), 9);
@@ -186,11 +195,13 @@ void ParentPuzzles::OnSelectItemPuzzle(Ref<ItemGrilleCollection> item) {
     DeselectItemPuzzle();
     itemSelected = item;
     itemSelected->Open(true);
+    retour->SetActive(true);
 }
 
 void ParentPuzzles::DeselectItemPuzzle() {
     if (itemSelected) itemSelected->Fermer(true, true);
     itemSelected = {};
+    retour->SetActive(false);
 }
 
 void ParentPuzzles::OnTroquerPiece(int idPiece) {

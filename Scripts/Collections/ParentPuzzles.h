@@ -28,7 +28,7 @@ public:
     void AfficherGrilleAvant();
     void AfficherGrilleApres();
     bool AfficherBonPuzzle(int numPuzzle, bool majBtn, bool majPastille, bool anim);  ///< false when it is in view already
-    void ActiveSwipe(bool active);
+    void ActiveSwipe(bool active);  ///< not while something else is offered, which also closes the card that was tapped
 
     // Showing what the models hold
 
@@ -62,6 +62,7 @@ private:
     Ref<SwipeDetector> swipeDetector;
     Ref<BoutonSprite> btnGaucheGrille, btnDroiteGrille;
     Ref<BoutonSpriteRaycaster> boutonSpriteRaycaster;  ///< everywhere else
+    Ref<SceneObject> retour;  ///< what Escape presses while a card is open
     Ref<PastilleNotif> pastilleGauche, pastilleDroite;
     float offsetDecalage = 0.2f;  ///< between two albums
     float offsetFleches = 0.1f;

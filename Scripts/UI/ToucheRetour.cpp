@@ -1,6 +1,7 @@
 #include "Scripts/UI/ToucheRetour.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "Scripts/UI/BoutonSprite.h"
 #include "engine/core/Statics.h"
@@ -13,7 +14,7 @@
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
 
-DESCRIBE(ToucheRetour, Component) {}
+DESCRIBE(ToucheRetour, Component) { FIELD(devant); }
 
 static long derniereImage = AtLoad(derniereImage, -1);  // in which it pressed one: what that uncovers waits for the next time
 
@@ -25,12 +26,14 @@ bool ToucheRetour::EstJoignable() const {
     return Touch::ObjectUnder({pixel.x, pixel.y}) == Ref<SceneObject>(Object());
 }
 
+int ToucheRetour::Place() const { return devant ? std::numeric_limits<int>::max() : Renderer::PlaceOf(Object()); }
+
 void ToucheRetour::FrameStep() {
     if (!Input::WentDown(Key::Escape) || derniereImage == Time::FrameCount() || !EstJoignable()) return;
-    const int place = Renderer::PlaceOf(Object());
+    const int place = Place();
     const auto toutes = Scene::FindAll<ToucheRetour>();
     const bool dessous = std::ranges::any_of(toutes, [&](const Ref<ToucheRetour>& autre) {
-        return autre.Get() != this && Renderer::PlaceOf(autre->Object()) > place && autre->EstJoignable();
+        return autre.Get() != this && autre->Place() > place && autre->EstJoignable();
     });
     const Ref<BoutonSprite> bouton = Get<BoutonSprite>();
     if (dessous || !bouton || !bouton->isActive) return;

@@ -5,8 +5,11 @@
 class ToucheRetour : public Component {
     COMPONENT(ToucheRetour)
 public:
+    bool devant = false;  ///< it closes a part of a screen whose own cross is drawn above it
+
     void FrameStep() override;
 
 private:
     bool EstJoignable() const;
+    int Place() const;
 };
