@@ -64,7 +64,6 @@ void ItemListTypeCle::Init(int id, int type, int modele, int nb, Ref<ListTypeCle
     }
     jaugeRemplissage->Object().SetActive(ModelCollections::IsUpgradable(type));
     BoutonUpgrade->action = {this, &ItemListTypeCle::TryUpgrade};
-    BoutonUpgrade->SetBoutonActif(true, true);
     MajJauge(nb, anim);
 }
 
@@ -115,6 +114,8 @@ void ItemListTypeCle::MajNbAnim(int nb, bool anim) {
     MajJauge(_nb, anim);
 }
 
+void ItemListTypeCle::PermettreForge(bool permis) { BoutonUpgrade->SetBoutonActif(permis); }
+
 Ref<SceneObject> ItemListTypeCle::GetCle() const { return Cle->Object(); }
 
 // The list
@@ -152,6 +153,7 @@ void ListTypeCle::Init(int type, const CleBesoin& besoin, const std::vector<int>
     _besoin = besoin;
     _forceUtilisation = forceUtilisation;
     _desactiveAutresBtn = desactiveAutresBtn;
+    forgePermise = listNonUpgrade.empty();
     txtNoCleUtile->Object().SetActive(false);
     MajListe(listNonUpgrade, autre);
 }
@@ -164,6 +166,7 @@ void ListTypeCle::MajListe(const std::vector<int>& listNonUpgrade, bool anim) {
         ItemListTypeCle& item = *listTypeCle[place];
         Tweens::Kill(item.Object());
         item.Init(int(place), _type, modele, nb, this, false);
+        item.PermettreForge(forgePermise);
         item.Object().SetActive(!anim);
         item.Object().SetLocalScale(anim ? 0.15f : item.baseScale);
         if (anim)
@@ -216,6 +219,14 @@ Ref<ItemListTypeCle> ListTypeCle::GetTransformCleBesoin(int type, int modele) co
 }
 
 void ListTypeCle::UpgradeCle(int id) { UpgradeCleAction(listTypeCle[id]->typeCle(), listTypeCle[id]->modele()); }
+
+/// The better keys have come under the finger that forged: its next taps would burn them.
+Task<> ListTypeCle::RendreForge() {
+    co_await AsyncDelay(1.f);
+    forgePermise = true;
+    Fondu::Enchainer(*parent);
+    for (const auto& item : listTypeCle) item->PermettreForge(true);
+}
 
 // A key for a lock
 

@@ -16,6 +16,7 @@ public:
     void IsSelectable(bool isSelectable, const Action<Ref<ItemListTypeCle>, bool>& onSelect);
     void AnimNewCle();
     void MajNbAnim(int nb, bool anim = false);
+    void PermettreForge(bool permis);  ///< or its button is grey
 
     Ref<SceneObject> GetCle() const;  ///< the picture of the key
     int typeCle() const { return _type; }
@@ -60,6 +61,7 @@ public:
     Ref<ItemListTypeCle> GetTransformCle(int type, int modele) const;        ///< model -1 for any; none when it isn't shown
     Ref<ItemListTypeCle> GetTransformCleBesoin(int type, int modele) const;  ///< the same among those that the player has
     void UpgradeCle(int id);
+    Task<> RendreForge();  ///< a key has been forged: a moment later the next one may be
 
 private:
     void PlacerItem();
@@ -79,5 +81,6 @@ private:
     CleBesoin _besoin;
     ActionUtiliserCle _utiliserCle;
     bool _forceUtilisation = false;
+    bool forgePermise = true;
     Action<> _desactiveAutresBtn;
 };

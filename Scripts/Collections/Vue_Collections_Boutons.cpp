@@ -6,6 +6,7 @@
 #include "Scripts/Collections/Vue_Collections.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Mains/Abs_vue.h"
 #include "Scripts/Models/Joueur/ModelEchangeCartes.h"
 #include "Scripts/Models/ModelTexte.h"
@@ -17,6 +18,7 @@
 #include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/Prises.h"
+#include "Scripts/Utilities/Texte.h"
 #include "engine/scene/Scene.h"
 #include "engine/tween/Tweens.h"
 
@@ -29,6 +31,7 @@ void Vue_Collections::SetBoutonAchat(bool start) {
     if (int plein = ModelCollections::PuzzleRecoltable(); plein != -1) return void(ForceRecoltePuzzle(plein));
     ProposerAchat(start);
     Navigation::AfficherBoutonHeader(true);
+    ConsommableCommun::DisplayBoutonJetonPlus(true);
     MainTuto::PauseMainTuto();
     MainTuto::HideMain();
 }
@@ -60,6 +63,7 @@ void Vue_Collections::MontrerEchange(int texte, int nombre, void (Vue_Collection
     pastilleEchange->SetNB(nombre, 9);
     BtnEchange->action = {this, action};
     BtnEchange->SetText(texte);
+    Texte::FitTextsSize({BtnAchatCle->texte(), BtnEchange->texte()});
     DisplayBoutons(true, true);
     Navigation::DisplayBoutonCommun(false, false);
 }
@@ -71,6 +75,7 @@ void Vue_Collections::ForceUtilisationCle() {
     DesactiveBtnItemCleCollection();
     parentPuzzles->DesactiveBtnMotif();
     Navigation::MasquerBoutonHeader(true);
+    ConsommableCommun::DisplayBoutonJetonPlus(false);
     int modele = std::max(besoin.modele, 0);
     if (besoin.modele == -1)
         while (modele < ParamsCollections::GetNbModele(besoin.type) && ModelCollections::GetNbCle(besoin.type, modele) < 1) ++modele;
@@ -91,6 +96,9 @@ void Vue_Collections::UtiliserCle(Ref<SceneObject> anchor, int type, int model) 
 
 Task<> Vue_Collections::ForceRecoltePuzzle(int numPuzzle) {
     Navigation::MasquerBoutonHeader(true);
+    ConsommableCommun::DisplayBoutonJetonPlus(false);
+    Fondu::Enchainer(*supportCle);
+    DesactiveBtnItemCleCollection();
     parentPuzzles->ActiveSwipe(false);
     Navigation::CacheBoutonCentral(false);
     if (parentPuzzles->AfficherBonPuzzle(numPuzzle, false, true, true)) co_await AsyncDelay(0.3f);
@@ -134,7 +142,6 @@ void Vue_Collections::OpenTypeCle(int type, std::vector<int> listNonUpgrade) {
 void Vue_Collections::OnCloseTypeCle() {
     OnCloseTypeCleAnimUpgrade();
     parentPuzzles->ActiveSwipe(true);
-    ConsommableCommun::DisplayBoutonJetonPlus(true);
     Navigation::AfficherFooter(true, false, true);
     MajBoutonItemCleCollection();
     SetBoutonAchat(false);
@@ -168,7 +175,6 @@ void Vue_Collections::Couvrir(bool troc) {
 void Vue_Collections::Decouvrir() {
     parentPuzzles->MajPuzzles(false);
     parentPuzzles->ActiveSwipe(true);
-    ConsommableCommun::DisplayBoutonJetonPlus(true);
     Navigation::HeaderSurPopup(false, true);
     Navigation::AfficherBoutonHeader(true);
     SetBoutonAchat(false);
@@ -269,7 +275,7 @@ void Vue_Collections::AfficherBulle(bool start, int index) {
 
 Task<> Vue_Collections::OnCompleteBulle(CancelToken token) {
     if (++indexDialogue > 2) {
-        MainTuto::ShowMain();
+        MainTuto::ShowMain(BtnAchatCle->coliderDisabled ? std::nullopt : std::optional(BtnAchatCle->Object().Position()));
         co_return;
     }
     if (co_await AsyncDelay(tpsAttenteFinDialogue).Unless(token)) AfficherBulle(false, -1);

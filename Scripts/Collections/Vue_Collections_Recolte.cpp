@@ -11,9 +11,9 @@
 #include "Scripts/Collections/RecompensePuzzle.h"
 #include "Scripts/Collections/Vue_Collections.h"
 #include "Scripts/Comportements/ComportementErreurs.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Mains/AffichageTexte.h"
 #include "Scripts/Models/Params/ParamsCollections.h"
-#include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/Utilities/Prises.h"
 #include "engine/core/EnumNames.h"
@@ -61,6 +61,7 @@ Task<> Vue_Collections::RecolterCles(Listes cles) {
 }
 
 void Vue_Collections::OnCompleteRecolte() {
+    Fondu::Enchainer(*supportCle);
     AfficherListeItemCle();
     gainRecompenseUseDirect = false;
     parentPuzzles->ActiveSwipe(true);
@@ -141,11 +142,11 @@ void Vue_Collections::OnCompleteUpgrade() {
     AfficherListeItemCle();
     if (std::exchange(gainRecompenseUseDirect, false)) {
         parentPuzzles->ActiveSwipe(true);
-        ConsommableCommun::DisplayBoutonJetonPlus(true);
         Navigation::AfficherFooter(true, false, true);
         SetBoutonAchat(false);
     } else {
         listTypeCle->MajListe({}, false);
         listTypeCle->AfficherBouton();
+        listTypeCle->RendreForge();
     }
 }

@@ -189,6 +189,14 @@ static Task<> HastyAtAlbums() {
     const Vec2 forge = co_await PlaceAtRest("Modele1/Forger");
     co_await Tap("Fermer/Bouton");
     co_await TapHastily(KEYS, forge);
+
+    // The better keys come to where he forged
+    co_await Tap("Modele1/Forger");
+    co_await See("clés d’argent");
+    const std::string forged = Server().Avoirs().Write();
+    co_await TapAt(forge);
+    co_await Rest();
+    if (Server().Avoirs().Write() != forged) Fail("a tap too many has burnt better keys");
     co_await Tap("Fermer/Bouton");
 
     co_await Tap(TRADE);
