@@ -86,9 +86,9 @@ static Task<> Acheter() {
     co_await See("Petit coffre");
     co_await Seconds(0.5);
     co_await Tap("Seul/Acheter");
-    co_await Tap("Ouvrir le coffre");
+    co_await Tap("Voir les cartes");
     co_await Seconds(1);
-    co_await Tap("Ouvrir le coffre");
+    co_await Tap("Voir les cartes");
     co_await Seconds(1.2);
     co_await TakePicture("face-down");
     co_await Seconds(0.6);

@@ -165,7 +165,7 @@ const std::vector<Way> WAYS = {
     {{"Plus/Bouton", "Gratuit", "Entree3/Aller", "Aimer"}, "jetons", "2"}, {{"Plus/Bouton", "Gratuit", "Entree4/Aller", "Recolter"}, "bonus", "1"},
     {{"Plus/Bouton", "CarteLarge/Info"}}, {{"Plus/Bouton", "Carte/Acheter"}}, {{"Plus/Bouton", "Fermer/Bouton"}},
     {{"Panneau/Forge", "Récolter les clés", "Apres"}}, {{"Panneau/Forge", "Bois/Bouton", "Forger"}, "cles", "4"},
-    {{"Panneau/Forge", "Acheter un coffre", "Seul/Acheter", "Ouvrir le coffre"}, "gold", "20000"},
+    {{"Panneau/Forge", "Acheter un coffre", "Seul/Acheter", "Voir les cartes"}, "gold", "20000"},
     {{"Panneau/Forge", "Collections/Echanger", "Carte1/Zone", "Choisir", "Commun/Bouton"}, "troc", "0"},
     {{"Panneau/Forge", "Collections/Echanger", "Commun/Bouton"}, "troc", "oui"},
     {{"Panneau/Forge", "Collections/Echanger", "Commun/Bouton"}, "troc", "non"}, {{"Panneau/Forge", "Collections/Echanger", "EnCours/Annuler"}},

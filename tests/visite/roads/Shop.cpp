@@ -66,13 +66,13 @@ static Task<> BuyChest() {
     co_await Rest();
     co_await TakePicture("chests");
     co_await Tap("50,00");
-    co_await Reach("Ouvrir le coffre");
+    co_await Reach("Voir les cartes");
     co_await TakePicture("closed");
-    co_await Tap("Ouvrir le coffre");
+    co_await Tap("Voir les cartes");
     co_await Seconds(0.5);
-    co_await Reach("Ouvrir le coffre");
+    co_await Reach("Voir les cartes");
     co_await TakePicture("open");
-    co_await Tap("Ouvrir le coffre");
+    co_await Tap("Voir les cartes");
     co_await Seconds(1.5);
     co_await TakePicture("cards-fly");
     co_await Reach("Acheter un coffre");
