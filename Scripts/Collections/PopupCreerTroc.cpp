@@ -63,7 +63,7 @@ public:
     }
 
 private:
-    void PopupOk() override { ProposerCommun(459, {this, &PopupTrocAEnvoye::Close}, CouleurTextClignote::Jaune); }
+    void PopupOk() override { ProposerFermer(459); }
     void Parti() override {
         Navigation::HeaderSurPopup(false, true);
         Navigation::AfficherBoutonHeader(true);

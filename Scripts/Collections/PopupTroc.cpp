@@ -158,6 +158,11 @@ void PopupTroc::ProposerCommun(int texte, const Action<>& action, CouleurTextCli
     Navigation::SetBonDisplayBoutonCommun(ModelTexte::GetTexte(texte), couleur, false);
 }
 
+void PopupTroc::ProposerFermer(int texte) {
+    ProposerCommun(texte, {this, &PopupTroc::Close}, CouleurTextClignote::Jaune);
+    Navigation::BoutonCommunFerme();
+}
+
 // What they show
 
 void PopupTroc::MontrerCarte(ItemGrilleCollection& carte, int id, int nb) {

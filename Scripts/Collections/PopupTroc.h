@@ -57,6 +57,7 @@ protected:
     void HideBtnClose();
     /// The common button below it.
     static void ProposerCommun(int texte, const Action<>& action, CouleurTextClignote couleur);
+    void ProposerFermer(int texte);  ///< the same, to close it
 
     // What the server answers
 

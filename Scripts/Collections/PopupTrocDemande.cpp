@@ -255,7 +255,7 @@ Task<> PopupTrocDemande::Accepter() {
     DisplayBtnClose(posCloseChoixCarte);
     txtChoixCarte->SetText(ModelTexte::GetTexte(464));
     txtChoixCarte->Object().SetActive(hasDoublon);
-    if (!hasDoublon) ProposerCommun(1106, {this, &PopupTrocDemande::Close}, CouleurTextClignote::Jaune);
+    if (!hasDoublon) ProposerFermer(1106);
 }
 
 void PopupTrocDemande::ChoixPiece(Ref<ItemGrilleCollection> item) {

@@ -100,6 +100,7 @@ public:
     static void SetActionsBoutonCommun(const Action<>& newAction, const Action<>& pressedAction = {},
                                        const Action<>& longPressedAction = {}, float repeat = 0, float delayFirstRepeat = 0,
                                        const Action<int>& actionID = {}, int idAction = -1);
+    static void BoutonCommunFerme();  ///< what is on top: Escape presses it, until it gets other actions
     static void AutoriseClickBtnCentral();  ///< no other button takes clicks
     static void CacheBoutonCentral(bool cacheBtn);  ///< no button at all takes clicks, until the restriction is cleared
     static void AnimScale(bool active, float speedScale);

@@ -6,6 +6,7 @@
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/Navigation/PastilleNotif.h"
 #include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/UI/ToucheRetour.h"
 #include "Scripts/Utilities/AnimTextContour.h"
 #include "Scripts/Utilities/CommunBouton.h"
 #include "Scripts/Utilities/ExtensionsList.h"
@@ -321,6 +322,11 @@ void Navigation::SetActionsBoutonCommun(const Action<>& newAction, const Action<
     bouton.SetPressRepeat(repeat, delayFirstRepeat);
     bouton.actionID = actionID;
     bouton.ID = idAction;
+    bouton.Get<ToucheRetour>()->SetEnabled(false);
+}
+
+void Navigation::BoutonCommunFerme() {
+    if (instance) instance->boutonCommun->GetBouton()->Get<ToucheRetour>()->SetEnabled(true);
 }
 
 void Navigation::AutoriseClickBtnCentral() {
