@@ -22,14 +22,23 @@ std::shared_ptr<const AudioClip> AudioClip::Load(const std::string& name) {
     return clip;
 }
 
+/// A damaged file can claim to last for years. Ten times too long is allowed: some MP3s do not tell, and it is guessed.
+static bool LastsAsLongAsItSays(AudioReader& reader) {
+    const std::int64_t early = reader.GetFormat().frames / 10;
+    reader.Seek(early);
+    return reader.Place() == early && !reader.Read(1).empty();
+}
+
 std::shared_ptr<const AudioClip> AudioClip::FromBytes(std::string name, std::string bytes) {
     std::shared_ptr<AudioClip> clip(new AudioClip);
     clip->name = std::move(name);
     clip->bytes = std::move(bytes);
-    AudioReader::Format format = AudioReader(*clip).GetFormat();
+    AudioReader reader(*clip);
+    const AudioReader::Format& format = reader.GetFormat();
     constexpr int HIGHEST_RATE = 192'000;  // of any device; a few bytes can claim one that takes all memory
     const bool known = format.frames > 0 && format.frames < SF_COUNT_MAX;  // not in a file that was cut
     if (!known || format.channels < 1 || format.channels > 2 || format.rate < 1 || format.rate > HIGHEST_RATE) return nullptr;
+    if (!LastsAsLongAsItSays(reader)) return nullptr;
     clip->frames = format.frames;
     clip->channels = format.channels;
     clip->rate = format.rate;

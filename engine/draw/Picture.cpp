@@ -46,23 +46,25 @@ std::uint64_t LittleEndian(std::string_view bytes, size_t at, int count) {
     return number;
 }
 
-// The header comes first: the library would pass over another chunk in front of it. Without pixels after it, in a file that
-// was cut, the library waits for ever.
+// The header comes first: the library would pass over another chunk in front of it. Without the end, in a file that was cut
+// or damaged, the library may wait for ever.
 Size OfPng(std::string_view bytes) {
     constexpr size_t FIRST = 8, AROUND = 12;  // of a chunk: length and name before its content, a check sum behind
     for (size_t at = FIRST; at + AROUND <= bytes.size(); at += AROUND + BigEndian(bytes, at, 4)) {
         const std::string_view name = bytes.substr(at + 4, 4);
         if ((name == "IHDR") != (at == FIRST)) return {};
-        if (name == "IDAT") return {BigEndian(bytes, 16, 4), BigEndian(bytes, 20, 4)};
+        if (name == "IEND") return {BigEndian(bytes, 16, 4), BigEndian(bytes, 20, 4)};
     }
     return {};
 }
 
-// Each scan goes over the whole picture once more. Cameras and programs write about ten at most.
+// Each scan goes over the whole picture once more. Cameras and programs write about ten at most. The third byte, of the
+// length, is always 0: without it, scans would be found in the film that some phones add behind a photo.
 bool HasEndlessScans(std::string_view jpeg) {
     constexpr int MOST = 100;
+    constexpr std::string_view SCAN("\xFF\xDA\0", 3);
     int scans = 0;
-    for (size_t at = 0; scans <= MOST && (at = jpeg.find("\xFF\xDA", at)) != jpeg.npos; ++at) ++scans;
+    for (size_t at = 0; scans <= MOST && (at = jpeg.find(SCAN, at)) != jpeg.npos; ++at) ++scans;
     return scans > MOST;
 }
 

@@ -79,6 +79,15 @@ TEST(AudioTest, ClipsKnowTheirLengthAndSamples) {
     std::string wave = Encoded(SF_FORMAT_WAV | SF_FORMAT_PCM_16, Tone(440, 0.1));
     EXPECT_TRUE(AudioClip::FromBytes("wave", wave));
     EXPECT_EQ(AudioClip::FromBytes("fast", wave.replace(24, 4, "\xFF\xFF\xFF\x7F")), nullptr) << "more samples a second than memory holds";
+
+    const struct {
+        int format;
+        size_t length;  // where the file tells it
+    } damaged[] = {{MPEG, Encoded(MPEG, Tone(440, 3)).find("Xing") + 8}, {SF_FORMAT_FLAC | SF_FORMAT_PCM_16, 22}};
+    for (const auto& [format, length] : damaged) {
+        const std::string years = Encoded(format, Tone(440, 3)).replace(length, 2, "\x7F\xFF");
+        EXPECT_EQ(AudioClip::FromBytes("years", years), nullptr) << "no music would follow it";
+    }
 }
 
 TEST(AudioTest, WithoutADeviceSourcesFollowTheFrames) {

@@ -54,11 +54,17 @@ TEST(DecodeTest, DamagedPngsAndEndlessJpegsEnd) {
     const std::string header = png.substr(8, 25), disguise("\0\0\0\x0Dnone", 8);
     EXPECT_FALSE(Picture::Decode(std::string(png).insert(8, disguise + header.substr(8)))) << "another chunk tells the size";
 
+    constexpr auto NO_PIXELS = "\0\0\0\0IDAT\x35\xAF\x06\x1E"sv;
+    EXPECT_FALSE(Picture::Decode(png.substr(0, 33).append(NO_PIXELS).append(NO_PIXELS)));
+
     const std::string scan = jpeg.substr(jpeg.find("\xFF\xDA"), jpeg.size() - 2 - jpeg.find("\xFF\xDA"));
     std::string endless = jpeg;
     for (int i = 0; i < 200; ++i) endless.insert(endless.size() - 2, scan);
     EXPECT_TRUE(Picture::Decode(jpeg));
     EXPECT_FALSE(Picture::Decode(endless));
+    std::string film;
+    for (int i = 0; i < 200; ++i) film += "\xFF\xDA" "film";
+    EXPECT_TRUE(Picture::Decode(jpeg + film)) << "as phones write them";
 }
 
 TEST(DecodeTest, DamagedGifsHarmNothing) {
