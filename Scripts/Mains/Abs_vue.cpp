@@ -90,9 +90,14 @@ void Abs_vue::ActionSociale(const Action<bool>& After, bool repasse, const Actio
     }
 }
 
+// No view holds the screen longer so far.
+static void QuitterPourClassement() {
+    GameController::OnBeforeExitView();
+    Abs_vue::OkPourAffichagePopupRanking();
+}
 void Abs_vue::AfficheRankingIfConnected(bool connected) {
     if (!connected) return;
     ScreenLoader::ShowOverlay("gotoranking", 0.3f);
-    SetTimeout::Add(&GameController::OnBeforeExitView, 1);
+    SetTimeout::Add(&QuitterPourClassement, 1);
 }
 void Abs_vue::OkPourAffichagePopupRanking() { ScreenLoader::HideOverlay("gotoranking"); }

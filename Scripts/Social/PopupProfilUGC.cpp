@@ -297,30 +297,20 @@ void PopupProfilUGC::FrameStep() {
 
 // The photo
 
-static void Grandir(const Ref<BoutonSprite>& bouton, float delai) {
-    Tweens::Kill(Ref<SceneObject>(bouton->Object()));
-    Tweens::Scale(bouton->Object(), 1, 0.2f).Ease(Easing::OutBack).Delay(delai).OnEnd({bouton.Get(), &BoutonSprite::EnableCollider});
-}
-static void Rapetisser(const Ref<BoutonSprite>& bouton, float delai) {
-    bouton->DisableCollider();
-    Tweens::Kill(Ref<SceneObject>(bouton->Object()));
-    Tweens::Scale(bouton->Object(), 0, 0.2f).Ease(Easing::InBack).Delay(delai);
-}
-
 void PopupProfilUGC::ShowBoutonsImage() {
     if (mode == Mode::Invite) return Refuser(TxtErreurImage, 1127);
     if (ProfilFige()) return DireProfilFige();
     TxtErreurImage->SetText("");
-    Rapetisser(BtnImage, 0);
-    Grandir(BtnChoosePic, 0.2f);
-    Grandir(BtnTakePic, 0.3f);
+    BtnImage->Rentrer(0.2f);
+    BtnChoosePic->Surgir(1, 0.2f, 0.2f);
+    BtnTakePic->Surgir(1, 0.2f, 0.3f);
 }
 
 void PopupProfilUGC::HideBoutonsImage() {
     if (BtnImage->Object().LocalScale().x == 1) return;
-    Grandir(BtnImage, 0.4f);
-    Rapetisser(BtnChoosePic, 0.1f);
-    Rapetisser(BtnTakePic, 0);
+    BtnImage->Surgir(1, 0.2f, 0.4f);
+    BtnChoosePic->Rentrer(0.2f, 0.1f);
+    BtnTakePic->Rentrer(0.2f);
 }
 
 void PopupProfilUGC::DemanderPhoto(bool camera) {

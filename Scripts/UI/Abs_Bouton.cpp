@@ -82,8 +82,8 @@ void Abs_Bouton::Surgir(float taille, float duree, float attente) {
     Tweens::Kill(Object());
     Tweens::Scale(Object(), taille, duree).Ease(Easing::OutBack).Delay(attente).OnEnd({this, &Abs_Bouton::EnableCollider});
 }
-void Abs_Bouton::Rentrer(float duree) {
+void Abs_Bouton::Rentrer(float duree, float attente) {
     DisableCollider();
     Tweens::Kill(Object());
-    Tweens::Scale(Object(), 0, duree).Ease(Easing::InBack);
+    Tweens::Scale(Object(), 0, duree).Ease(Easing::InBack).Delay(attente);
 }

@@ -46,7 +46,7 @@ public:
     float SpeedScale = 0.25f;      ///< seconds from rest to peak
     Task<> FakeDownEffect();       ///< looks pressed for a moment; nobody is told
     void Surgir(float taille, float duree, float attente = 0);  ///< grows, and answers once it has
-    void Rentrer(float duree);                                  ///< shrinks, and answers no more
+    void Rentrer(float duree, float attente = 0);               ///< shrinks, and answers no more
 
     // Its touch area
 

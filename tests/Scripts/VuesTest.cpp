@@ -142,4 +142,10 @@ TEST_F(Vues, OverlaysStayWhileAnyKeyHoldsThem) {
     EXPECT_EQ(overlays, std::vector{true}) << "the slow network still shows";
     ScreenLoader::HideOverlayReseau();
     EXPECT_EQ(overlays, (std::vector{true, false}));
+
+    overlays.clear();
+    Abs_vue::AfficheRankingIfConnected(true);
+    EXPECT_EQ(overlays, std::vector{true});
+    Play(1.5);
+    EXPECT_EQ(overlays, (std::vector{true, false})) << "no view answers";
 }
