@@ -16,6 +16,19 @@ struct Window::Native {
     SDL_GLContext context = nullptr;
 };
 
+/// On a small display its lower end, with the buttons, would lie below the edge.
+static void Fit(SDL_Window* window) {
+    SDL_Rect room;
+    int top = 0, left = 0, bottom = 0, right = 0, width, height;
+    if (SDL_GetDisplayUsableBounds(std::max(0, SDL_GetWindowDisplayIndex(window)), &room) != 0) return;
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    SDL_GetWindowSize(window, &width, &height);
+    const int most = room.w - left - right, highest = room.h - top - bottom;
+    if (width <= most && height <= highest) return;
+    SDL_SetWindowSize(window, std::min(width, most), std::min(height, highest));
+    SDL_SetWindowPosition(window, room.x + left + std::max(0, most - width) / 2, room.y + top);
+}
+
 Window::Window(const std::string& title, int width, int height, bool hidden) : native_(std::make_unique<Native>()) {
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
@@ -40,6 +53,7 @@ Window::Window(const std::string& title, int width, int height, bool hidden) : n
                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (window) context = SDL_GL_CreateContext(window);
     if (!context) throw Failure(std::string("no window for drawing: ") + SDL_GetError());
+    if (hasDisplay_) Fit(window);
     if (hasDisplay_ && SDL_GL_SetSwapInterval(1) == 0) {
         SDL_DisplayMode mode;
         rate_ = SDL_GetWindowDisplayMode(window, &mode) == 0 && mode.refresh_rate > 0 ? mode.refresh_rate : 60;
