@@ -186,7 +186,8 @@ void VueInteractionCochon::OnClickBouton(int idx) {
     const std::string nom = EstNom() ? TextInputTexte->Content() : "";
     if (EstNom() && Utf::Length(Texte::Rogner(nom)) < LETTRES) {
         AffichageTexte::AfficheMessageErreur(Texte::Replace(ModelTexte::GetTexte(TROP_COURT), {"{nb}"}, {std::to_string(LETTRES)}));
-        return AfficherSequence(step);
+        AfficherSequence(step);
+        return TextInputTexte->SetText(nom);
     }
     step->ClicBouton(idx, {this, &VueInteractionCochon::OnClickBoutonComplete}, nom);
 }
