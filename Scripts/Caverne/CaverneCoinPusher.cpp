@@ -332,7 +332,16 @@ void CaverneCoinPusher::FinSelection() {
     else ReprendreDialogue();
 }
 
-// A gift opens over the page
+// What opens over the page
+
+// It fills the screen, however far the shelf is scrolled.
+void CaverneCoinPusher::PlacerDevant(SceneObject& ecran) {
+    parentCadeauEnCours->SetPosition({});
+    ecran.SetParent(parentCadeauEnCours);
+    goCommun->SetActive(false);
+}
+
+// A gift
 
 Task<> CaverneCoinPusher::AccesCadeauEnCours(int position, bool forDeblocage) {
     const CouvreEcran couvre("OnSelectionCadeau", 0);
@@ -346,9 +355,8 @@ Task<> CaverneCoinPusher::AccesCadeauEnCours(int position, bool forDeblocage) {
             MusicManager::PlayMusic(MusicManager::MUSIC_CAVERNE, 2, 1, 0);
             Navigation::ModeBoutonClose({this, &CaverneCoinPusher::CloseCadeauEnCours}, true, true);
             Navigation::DisplayCleHeader(true);
-            scene->Object().SetParent(parentCadeauEnCours);
+            PlacerDevant(scene->Object());
             scene->Init(position, forDeblocage);
-            goCommun->SetActive(false);
             infos->VueReady = true;
         }}, {this, [montre](Ref<CadeauEnCours>) mutable { montre.Fire(); }});
     if (!cadeauEnCours) {
@@ -388,10 +396,9 @@ Task<> CaverneCoinPusher::OuvrirCadeauxLivres() {
     vueCadeauLivres = co_await Transitions::TransitionFromResources<VueCadeauLivres>(TypeTransition::Coin, "VueCadeauLivres",
         {this, [this](TranstitionCoin::Infos infos, Ref<VueCadeauLivres> vue) {
             if (!vue) return;
-            vue->Object().SetParent(parentCadeauEnCours);
+            PlacerDevant(vue->Object());
             infos->VueReady = false;
             vue->Init({this, &CaverneCoinPusher::OnCloseCadeauLivree}, {this, [infos] { infos->VueReady = true; }});
-            goCommun->SetActive(false);
             Navigation::MasquerHeader(false);
         }});
     if (!vueCadeauLivres) Vue_CoinPusher::EnableScroll(true);

@@ -77,6 +77,7 @@ private:
 
     // What opens over the page
 
+    void PlacerDevant(SceneObject& ecran);
     Task<> AccesCadeauEnCours(int position, bool forDeblocage);
     void CloseCadeauEnCours();
     Task<> OuvrirCadeauxLivres();

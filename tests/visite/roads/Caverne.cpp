@@ -229,7 +229,40 @@ static Task<> Browse() {
     co_await Reach("Droite");
 }
 
-static const Road shelf{"cave_shelf", "down the shelf to its end, and from there back to the balls", "niveau 8 billes 19 tresor 8", {Browse}};
+/// Wherever on the shelf a gift was chosen, and whatever the window's shape, it opens before the player's eyes.
+static Task<> ChooseBelow() {
+    struct {
+        const char* gift;
+        int width, height;
+    } const CHOICES[] = {{"Une console", 360, 800}, {"Un vélo", 540, 720}, {"Une télévision", 540, 960}};
+    co_await GoToCave();
+    co_await Reach("Cadeaux livrés");
+    for (const auto& [gift, width, height] : CHOICES) {
+        Screen::SetSize(width, height);
+        co_await Seconds(1);
+        for (int swipe = 0; swipe < 5 && !Reaches(gift); ++swipe) {
+            co_await Swipe({0.5f, 0.3f}, {0.5f, 0.5f});
+            co_await Seconds(1.5);
+        }
+        co_await Tap(gift);
+        co_await Tap("Je le veux");
+        co_await Tap("Emballer");
+        co_await Tap("Emporter");
+        co_await Reach("CadeauEnCours/Info");
+        co_await TakePicture("chosen");
+        Screen::SetSize(540, 960);
+        co_await Seconds(1);
+        co_await Reach("CadeauEnCours/Info");
+        co_await TakePicture("resized");
+        co_await Tap("Fermer/Bouton");
+        co_await Tap(gift);  // the shelf stands where it was
+        co_await Reach("CadeauEnCours/Info");
+        co_await Tap("Fermer/Bouton");
+        co_await Reach(gift);
+    }
+}
+
+static const Road shelf{"cave_shelf", "down the shelf to its end, and from there back to the balls; gifts chosen further down", "niveau 8 billes 19 gold 500000 tresor 8", {Browse, ChooseBelow}, {"[ResolutionUtils]"}};
 
 /// The server has no key left, a reply is lost, and at last the game starts anew: the gift is where the server has it.
 static Task<> Trouble() {
