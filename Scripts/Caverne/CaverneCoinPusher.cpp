@@ -248,6 +248,7 @@ void CaverneCoinPusher::ActionChariot() {
 }
 
 Task<> CaverneCoinPusher::AnimationChariot() {
+    const CacheBoutonsHeader descend;
     Navigation::MasquerFooter(true);
     chariotVideHaut->SetActive(false);
     animChariot->Object().SetActive(true);

@@ -245,6 +245,7 @@ void MapCoinPusher::LancerRunCochon() {
 
 Task<> MapCoinPusher::RunCochon(int etape) {
     const RetientPopups court("RunCochon");  // what they bring would carry the page away
+    const CacheBoutonsHeader sansBoutons;
     const int derniere = std::min(ModelTresor::num_etape_tresor - int(ModelTresor::is_caverne_ouverte()), int(trajetEtapes.size()) - 1);
     const Ref<SceneObject> corps(_cochon->Object());
     for (; etape <= derniere; ++etape) {
