@@ -161,7 +161,7 @@ void CadeauEnCours::Init(int position, bool forceDeblocage) {
     glowKDO->SetAlpha(0);
     Object().SetLocalPosition({0, HAUTEUR_REPOS, 0});
     Object().SetLocalScale(1);
-    OnResize();
+    PlacerInfo();
 
     Entrer(cadeau->CadeauGagne ? Etat::Gagne : isZoomed ? Etat::Emballage : Etat::Course);
     trBoite->SetActive(false);
@@ -260,7 +260,7 @@ Task<> CadeauEnCours::PrendreCadeau() {
     Fumer(parentCochon->LocalPosition(), 0.6f);
     cochon->PlayAnimation(AnimeCochon::BoiteIddle);
     MajBoites(true);
-    OnResize();
+    PlacerInfo();
     Entrer(Etat::Pret);
 }
 
@@ -286,10 +286,9 @@ Task<> CadeauEnCours::Courir() {
     constexpr float RECUL = 1;
     Entrer(Etat::Course);
     if (std::exchange(isZoomed, false)) {
-        parentTitre->SetActive(false);
-        PlacerInfo(HAUTEUR_REPOS, 1);
+        Tweens::Scale(*parentTitre, 0, 0.2f).Ease(Easing::InBack);
         Tweens::Scale(Object(), 1, RECUL).Ease(Easing::InOutQuad);
-        co_await Tweens::MoveLocalY(Object(), HAUTEUR_REPOS, RECUL).Ease(Easing::InOutQuad);
+        co_await Tweens::MoveLocalY(Object(), HAUTEUR_REPOS, RECUL).Ease(Easing::InOutQuad).OnStep({this, &CadeauEnCours::PlacerInfo});
     }
     cochon->PlayAnimation(AnimeCochon::BoiteJump);
     co_await AsyncDelay(0.3f);
@@ -489,9 +488,8 @@ void CadeauEnCours::GestionCadeauGagne() {
 
 // The information pop-up
 
-void CadeauEnCours::OnResize() { PlacerInfo(Object().LocalPosition().y, Object().LocalScale().x); }
-
-void CadeauEnCours::PlacerInfo(float hauteur, float echelle) {
+void CadeauEnCours::PlacerInfo() {
+    const float hauteur = Object().LocalPosition().y, echelle = Object().LocalScale().x;
     btnInfo->Object().SetLocalPosition(Vec3(ResolutionUtils::SpriteViewWidth() / 2 - offsetXBtnInfo, HAUTEUR_INFO - hauteur, 0) / echelle);
     btnInfo->SetBaseScale(1 / echelle);
     btnInfo->Object().SetLocalScale(1 / echelle);

@@ -26,7 +26,7 @@ public:
     CadeauEnCours() { animeRepos = AnimeCochon::BoiteIddle; }
     void Init(int position, bool forceDeblocage);  ///< FORCEDEBLOCAGE: unlocked just now
     void StartAnim();                              ///< the screen is uncovered
-    void OnResize();
+    void OnResize() { PlacerInfo(); }
     void Cancel();                                 ///< it closes
 
     void Destroyed() override { envoi_.reset(); }  // its memory may outlive it
@@ -80,7 +80,7 @@ private:
     // The information pop-up
 
     void AfficherInfoCadeau();
-    void PlacerInfo(float hauteur, float echelle);  ///< its button stays on the screen, also near the gift
+    void PlacerInfo();  ///< its button keeps its place on the screen, also near the gift
 
     Etat etat_ = Etat::Decouverte;
     int etapeActu = 0;         ///< the type of keys that the lock beside the mascot takes
