@@ -85,6 +85,8 @@ void VueCadeauLivres::SetPage(int page) {
 
 void VueCadeauLivres::OnCompleteCadeaux(const ModelCadeauxGagnes::Liste& gagnants) {
     txtPage->SetText(Texte::ToSpacedString(lastPage) + "/" + Texte::ToSpacedString(ModelCadeauxGagnes::NbPages()));
+    toGauche->Object().SetActive(lastPage > 1);
+    toDroite->Object().SetActive(lastPage < ModelCadeauxGagnes::NbPages());
     for (size_t i = 0; i < cadeaux.size(); ++i) {
         cadeaux[i]->Object().SetActive(i < gagnants.size());
         if (i < gagnants.size()) cadeaux[i]->SetGagnant(gagnants[i]);
