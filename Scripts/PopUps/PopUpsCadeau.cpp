@@ -17,12 +17,13 @@
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/PopUps/Abs_PopUp.h"
 #include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/UI/ToucheRetour.h"
 #include "Scripts/Utilities/Prises.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/core/EnumNames.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/SpriteRenderer.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 #include "engine/tween/Tweens.h"
 
@@ -117,6 +118,7 @@ bool PopUpSelectionCadeau::InitialiserPopup() {
     BoutonClose->Object().SetActive(agit);
     PreparerBouton(BoutonClose, {this, &PopUpSelectionCadeau::CloseMe});
     PreparerBouton(BtnDebloquer, agit ? Action<>(this, &PopUpSelectionCadeau::OnClickBtn) : Action<>(this, &PopUpSelectionCadeau::CloseMe));
+    BtnDebloquer->Get<ToucheRetour>()->SetEnabled(!agit);
     BtnDebloquer->SetText(_dataspopup->_txtBtn);
     titre->SetText(_dataspopup->_titre);
     text->SetText(_dataspopup->_texte);
