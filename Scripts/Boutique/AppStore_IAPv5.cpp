@@ -8,7 +8,6 @@
 #include "Scripts/Boutique/ModelAchatJetons.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/ComportementByDevice/AttributionProvider.h"
-#include "Scripts/ComportementByDevice/NativeDialogs.h"
 #include "Scripts/Comportements/InactivityChecker.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/FromServer/FromValidePaiementMobile.h"
@@ -36,7 +35,7 @@ bool M::achat_en_cours = AtLoad(achat_en_cours);
 
 namespace {
 
-enum { TEXTE_OK = 28, TEXTE_ECHEC = 399, TEXTE_ACCORD_ATTENDU = 402, TEXTE_PAS_VALIDE = 404, TEXTE_INDISPONIBLE = 405 };
+enum { TEXTE_ECHEC = 399, TEXTE_ACCORD_ATTENDU = 402, TEXTE_PAS_VALIDE = 404, TEXTE_INDISPONIBLE = 405 };
 
 constexpr float PAUSE = 2;            // seconds before an order is validated again; each failure doubles it
 constexpr float PAUSE_MAX = 300;
@@ -78,8 +77,6 @@ auto Ici(F suite) {
 }
 
 void PlusTard(float secondes) { SetTimeout::AddUnscaled(&M::ValidPendingPayments, secondes); }
-
-void Dire(int texte) { NativeDialogs::AfficheDialog("", ModelTexte::GetTexte(texte), ModelTexte::GetTexte(TEXTE_OK), {}); }
 
 void Ajouter(const PurchaseService::Order& ordre, bool tardive = false) {
     for (const Ouverte& ouverte : session.ouvertes)
@@ -215,8 +212,8 @@ void Repondu(int numero, Outcome outcome, const PurchaseService::Order& ordre) {
     switch (outcome) {
     case Outcome::Paid: return Valider(ordre, true);
     case Outcome::Deferred:
-        Dire(TEXTE_ACCORD_ATTENDU);
-        return Finir({.canceled = true, .productId = ordre.product, .validatedByServer = true});  // its offer stays open
+        return Finir({.canceled = true, .productId = ordre.product, .errorMessage = ModelTexte::GetTexte(TEXTE_ACCORD_ATTENDU),
+                      .validatedByServer = true});  // its offer stays open
     case Outcome::Cancelled: return Finir({.canceled = true, .productId = ordre.product});
     case Outcome::Unavailable: return Finir(Echec(ordre.product, TEXTE_INDISPONIBLE));
     case Outcome::Failed: return Finir(Echec(ordre.product, TEXTE_ECHEC));

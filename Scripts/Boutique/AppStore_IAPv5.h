@@ -16,7 +16,7 @@ public:
         bool success = false;
         bool canceled = false;  ///< by the player
         std::string productId;
-        std::string errorMessage;
+        std::string errorMessage;  ///< for the player; also why a cancelled one may still arrive
         bool validatedByServer = false;
     };
 

@@ -30,8 +30,6 @@
 
 using B = BoutiquePermanente;
 
-static constexpr float PROCHE = 1;  // a section so near to the awning is the one in view; where it stops, it goes on to it
-
 void B::Echelle() {
     constexpr float SOUS_ENTETE = 4.55f, SUR_COCHON = -4.2f, LARGEUR = 5.85f;
     const float echelle = std::min(1.15f, ResolutionUtils::SpriteViewWidth() / LARGEUR);
@@ -87,9 +85,10 @@ void B::FrameStep() {
     else if (defile && !defilait) MainTuto::HideMain();
     tire |= liste->isScrolling();
     if (!defile && defilait && !modeTuto) {
+        constexpr float PROCHE = 1;  // a section that stops so near to its beginning goes there
         const float place = places[size_t(sectionVue)].y;
         // After a mere tap it may be on its way elsewhere: the button wanted it so.
-        if (std::exchange(tire, false) && std::abs(contenu->LocalPosition().y - place) <= PROCHE && place <= liste->OverflowYMax())
+        if (std::exchange(tire, false) && contenu->LocalPosition().y <= place + PROCHE && place <= liste->OverflowYMax())
             liste->SetScrollPositionYUnit(place, 0.15f);
         if (std::exchange(aCommenter, false)) CommenterSection();
     }
@@ -98,11 +97,12 @@ void B::FrameStep() {
 
 void B::SuivreDefilement() {
     constexpr float MARGE = 0.02f;
+    constexpr float AUVENT = 1.7f;  // so far below the top of the list the awning hides all of the section before
     const float ici = contenu->LocalPosition().y;
     int vue = 0;
     for (int i = 0; i < int(places.size()); ++i) {
         const float reste = places[size_t(i)].y - std::max(0.f, ici);
-        if (reste <= PROCHE) vue = i;
+        if (reste <= AUVENT) vue = i;
         places[size_t(i)].bandeau->SetActive(reste > MARGE);
     }
     if (places.empty() || std::exchange(sectionVue, vue) == vue) return;

@@ -182,7 +182,7 @@ B::Offres B::Jetons() {
                                 .prix = ModelTexte::GetTexte(1244), .acheter = {this, [this](Ref<SceneObject>) { DemanderEspaceGratuit(); }},
                                 .attend = ModelPastillesNotifs::NotifsJetonsGratuitsAll() > 0};
     const auto ajouter = [&](const Shared<OffreJeton>& pack, size_t rang) {
-        ContenuCarte offre{Tas(rang, Texte::ICONE_JETON), Texte::ToSpacedString(pack->nb_jetons), ModelTexte::GetTexteJetons(pack->nb_jetons), pack->prix,
+        ContenuCarte offre{Tas(rang, Texte::ICONE_JETON), Texte::ToSpacedString(pack->nb_jetons), ModelTexte::GetTexteJetons(pack->nb_jetons), pack->PrixAffiche(),
                             {this, [this, pack](Ref<SceneObject> carte) { AcheterJetons(pack, carte); }}, pack->isSpecial, pack->isWelcome};
         if (pack->isWelcome) {
             offre.nombre = Texte::Replace(ModelTexte::GetTexte(1198), {"{nb}", "{txtJetons}"}, {offre.nombre, offre.detail});

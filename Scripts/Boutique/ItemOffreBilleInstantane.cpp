@@ -35,6 +35,6 @@ void ItemOffreBilleInstantane::InitOffreBille(Shared<OffreInstantBille> offre, c
         nbBillesEnPlusOffre->SetText(Texte::ToSpacedString(base) + "+" + Texte::ToSpacedString(enPlus) + Texte::THIN_SPACE + "<sprite=21>");
     if (!spNiv.empty()) perle->SetSprite(spNiv[std::min(parcours, spNiv.size() - 1)]);
 
-    btnAchat->SetText(offre->prix);
+    btnAchat->SetText(offre->PrixAffiche());
     btnAchat->action = {this, [offre, Acheter, bouton = Ref<SceneObject>(btnAchat->Object())] { Acheter(offre, bouton); }};
 }

@@ -24,7 +24,7 @@ public:
     bool InitialiserPopup() override;
     void PopupOK() override;
     void FrameStep() override;
-    void UpdatePopup() override { BoutonAchat->SetText(_offre->prix); }
+    void UpdatePopup() override { BoutonAchat->SetText(_offre->PrixAffiche()); }
 
 private:
     void OnVoirPub();

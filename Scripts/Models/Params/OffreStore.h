@@ -10,6 +10,7 @@ struct ProduitStore {
 
 /// What offers for real money share.
 struct OffreStore : ProduitStore {
+    std::string PrixAffiche() const { return prix.empty() ? "…" : prix; }  ///< the store may not have named it yet
     int num = 0;
     std::optional<std::string> id_offre_android, id_offre_ios;
     bool isSpecial = false, isWelcome = false;

@@ -408,17 +408,20 @@ static Task<> Approved() {
     co_await TakePicture("approved");
     co_await Reach("Gauche");
 }
+static const Road approved{"approved", "an offer for money that somebody else approves later", "niveau 0 billes 1 jetons 2", {Approved}};
+
 /// The game is closed before that, and opened again.
 static Task<> ClosedMeanwhile() {
     co_await OrderStore("suite=differe");
     co_await Tap("Plus/Bouton");
-    co_await Tap("7,99");
+    co_await Tap("1,99");
     co_await Tap("Contenu/Oui");
+    co_await See("Votre achat attend une autorisation");
     co_await Tap("D’accord");
 }
 static Task<> ApprovedAfterStart() {
     co_await OrderStore("accord=1");
-    co_await See("122");
+    co_await See("62");
 }
-static const Road approved{"approved", "an offer for money that somebody else approves later", "niveau 0 billes 1 jetons 2",
-                           {Approved, ClosedMeanwhile, ApprovedAfterStart}};
+static const Road approvedAfterStart{"approved_after_start", "the welcome offer, approved while the game is closed", "niveau 0 billes 1 jetons 2",
+                                     {ClosedMeanwhile, ApprovedAfterStart}};
