@@ -270,6 +270,7 @@ Task<> MapCoinPusher::RunCochon(int etape) {
 }
 
 Task<> MapCoinPusher::DescendreCaverne() {
+    const CacheBoutonsHeader descend;
     cochonIsArrived = false;
     Tweens::MoveLocalY(*_snapController->GetScroller()->ToScroll, _snapController->GetPosSnapPositions(Vue_CoinPusher::PAGE_CAVERNE),
                        tpsDescenteChariot).Ease(Easing::Linear);
@@ -352,7 +353,7 @@ void MapCoinPusher::EtapeOuverte() {
 Task<> MapCoinPusher::CompleteEtape() {
     const int ouverte = ModelTresor::num_etape_tresor - 1;
     if (!ModelTresor::is_caverne_ouverte()) {
-        co_await AsyncDelay(0.2f);
+        co_await AsyncDelay(0.8f);  // until the coins have uncovered it
         if (ouverte >= 0 && ouverte < int(etapesMap.size())) co_await etapesMap[ouverte]->AnimDisparition();
         isCochonAtEtape = false;
         cochonEntreEtape = true;
