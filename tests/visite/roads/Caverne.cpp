@@ -175,9 +175,9 @@ static Task<> SwipeToCave() {
 static Task<> Unfinished() {
     co_await OpenHunt();
     co_await SwipeToCave();
-    co_await Reach("J’y cours");
+    co_await Reach("Compris");
     co_await TakePicture("unfinished");
-    co_await Tap("J’y cours");
+    co_await Tap("Compris");
     co_await Reach("Cadeaux livrés");
     Order("caverne", "2");
 }
@@ -229,6 +229,14 @@ static Task<> Browse() {
     co_await Reach("Droite");
 }
 
+static Task<> TapBelow(std::string gift) {
+    for (int swipe = 0; swipe < 8 && !Reaches(gift); ++swipe) {
+        co_await Swipe({0.5f, 0.3f}, {0.5f, 0.5f});
+        co_await Seconds(1.5);
+    }
+    co_await Tap(gift);
+}
+
 /// Wherever on the shelf a gift was chosen, and whatever the window's shape, it opens before the player's eyes.
 static Task<> ChooseBelow() {
     struct {
@@ -240,11 +248,7 @@ static Task<> ChooseBelow() {
     for (const auto& [gift, width, height] : CHOICES) {
         Screen::SetSize(width, height);
         co_await Seconds(1);
-        for (int swipe = 0; swipe < 5 && !Reaches(gift); ++swipe) {
-            co_await Swipe({0.5f, 0.3f}, {0.5f, 0.5f});
-            co_await Seconds(1.5);
-        }
-        co_await Tap(gift);
+        co_await TapBelow(gift);
         co_await Tap("Je le veux");
         co_await Tap("Emballer");
         co_await Tap("Emporter");
@@ -262,7 +266,16 @@ static Task<> ChooseBelow() {
     }
 }
 
-static const Road shelf{"cave_shelf", "down the shelf to its end, and from there back to the balls; gifts chosen further down", "niveau 8 billes 19 gold 500000 tresor 8", {Browse, ChooseBelow}, {"[ResolutionUtils]"}};
+static Task<> GoOnBelow() {
+    co_await GoToCave();
+    co_await Reach("Cadeaux livrés");
+    co_await TapBelow("Une télévision");
+    co_await Reach("CadeauEnCours/Info");
+    co_await Tap("En route");
+    co_await Reach("Chercher une clé");
+}
+
+static const Road shelf{"cave_shelf", "down the shelf to its end, and from there back to the balls; gifts chosen further down", "niveau 8 billes 19 gold 500000 tresor 8", {Browse, ChooseBelow, GoOnBelow}, {"[ResolutionUtils]"}};
 
 /// The server has no key left, a reply is lost, and at last the game starts anew: the gift is where the server has it.
 static Task<> Trouble() {

@@ -50,9 +50,9 @@ static Task<> Gifts() {
     co_await TakePicture("scrolled");
     co_await Tap("Un casque audio");
     co_await Tap("Compris");
-    co_await Reach("J’y cours");
+    co_await Reach("Compris");
     co_await TakePicture("closed");
-    co_await Tap("J’y cours");
+    co_await Tap("Compris");
     co_await Reach("Droite", 60);
 }
 
