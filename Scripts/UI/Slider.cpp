@@ -24,9 +24,11 @@ void Slider::Created() {
 void Slider::FrameStep() {
     Vec2 pointeur;
     if (!InputHelper::TryGetTouchPosition(pointeur)) {
+        EstTenu = false;
         if (std::exchange(IsSliding, false)) OnSlideStop();
         return;
     }
+    if (!EstTenu) return;
     unsigned couches = 0;
     for (int couche : LayerMask) couches |= 1u << couche;
     TouchHit hit = Touch::Find(CameraMain->RayThrough(pointeur), couches, 20);

@@ -5,7 +5,8 @@
 class Camera;
 class TouchArea;
 
-/// A knob that the player drags between two markers. A press anywhere on its touch area moves the knob there.
+/// A knob that the player drags between two markers. A press anywhere on its touch area moves the knob there; a finger that
+/// only passes by does not.
 class Slider : public Component {
     COMPONENT(Slider)
 public:
@@ -19,6 +20,7 @@ public:
 
     void Created() override;
     void FrameStep() override;
+    void PointerDown(const PointerEvent&) override { EstTenu = true; }
 
 protected:
     virtual void OnValueChanged(float val);
@@ -31,4 +33,5 @@ private:
     Ref<TouchArea> bCollider;
     Ref<Camera> CameraMain;
     float PosMin = 0, PosMax = 0;
+    bool EstTenu = false;  ///< the finger went down on it
 };

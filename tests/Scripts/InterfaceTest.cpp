@@ -50,8 +50,10 @@ TEST_F(InterfaceTest, ASliderFollowsTheFingerWithinItsEnds) {
     Ref<Slider> slider = Templates::Instantiate("curseur")->Get<Slider>();
     slider->OnSlideStart = Dire("start"), slider->OnSlideStop = Dire("stop");
     Press(0, 2);
+    Input::Move(270, 480);
+    Frames(2);
     Release();
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(Told(), "") << "a finger that passes by moves nothing";
     Press(0, 0);
     EXPECT_NEAR(slider->valeurActuelle, 0.5f, 0.01f);
     Input::Move(270 + 1.6f * UNIT, 480);
