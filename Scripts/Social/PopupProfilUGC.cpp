@@ -319,6 +319,7 @@ void PopupProfilUGC::DemanderPhoto(bool camera) {
     if (PhotoService::Device->IsForbidden(camera ? PhotoService::Source::Camera : PhotoService::Source::Gallery))
         return NativeDialogs::AfficheDialogueOuiNon(texte(1144), texte(camera ? 1145 : 1148), texte(1146), texte(1147),
                                                     Unowned{[] { PhotoService::Device->OpenSettings(); }}, {});
+    if (camera && !PhotoService::Device->HasCamera()) return NativeDialogs::AfficheDialog("", texte(1186), texte(28), {});
     InactivityChecker::PreventResetAfterFocusIn(ATTEND_PHOTO);
     const Action<std::string> recue(this, &PopupProfilUGC::OnPicPath);
     if (camera) PhotoService::Device->Take(recue);

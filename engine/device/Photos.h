@@ -14,6 +14,7 @@ public:
     virtual ~PhotoService() = default;
     enum class Source { Gallery, Camera };
 
+    virtual bool HasCamera() const { return false; }
     /// The player forbade it to the game. The device does not ask him again: only its settings allow it.
     virtual bool IsForbidden(Source) const { return false; }
     virtual void OpenSettings() {}
