@@ -93,7 +93,7 @@ bool PopUpProfilJoueur::InitialiserPopup() {
     if (moi) MontrerProchainGrade();
     BoutonSignaler->SetText(879);
     BoutonSupprimer->SetText(689);
-    Texte::FitTextsSize({BoutonSignaler->texte(), BoutonSupprimer->texte()});
+    if (ami) Texte::FitTextsSize({BoutonSignaler->texte(), BoutonSupprimer->texte()});
     BoutonSupprimer->Object().SetActive(ami);
     BoutonSupprimer->Object().SetLocalX(-posXBtns);
     BoutonSignaler->Object().SetLocalX(ami ? posXBtns : 0);
