@@ -196,6 +196,7 @@ void CoinClassement::OnAfficheComplete() {
     if (!ModeTuto) return;
     const auto& bouton = lignes.EnVue().at(Ranking::Ranking.front()->IsMoi() ? 1 : 0)->BtnAimer();
     BoutonSprite::AutoriseClicOn(*bouton);
+    hote.compteur->AllumerBtnClose(false);
     MainTuto::ShowMain(bouton->Object().Position());
 }
 
@@ -203,6 +204,7 @@ void CoinClassement::FinirTuto() {
     if (!std::exchange(ModeTuto, false)) return;
     ReprendreListe();
     BoutonSprite::ClearAutoriseClic();
+    if (hote.compteur) hote.compteur->AllumerBtnClose(true);
     MainTuto::HideMain();
 }
 

@@ -35,6 +35,7 @@ DESCRIBE(InfoJetonsTimer, AsyncBehaviour) {
 
 void InfoJetonsTimer::SetActionClose(const Action<>& onClose) { btnClose->action = onClose; }
 void InfoJetonsTimer::DisplayCollider(bool enable) { colliderClick->SetActive(enable); }
+void InfoJetonsTimer::AllumerBtnClose(bool allume) { btnClose->SetBoutonActif(allume, true); }
 void InfoJetonsTimer::DisplayBtnClose(bool active) {
     btnClose->Object().SetActive(active);
     parentCompteur->SetLocalX(active ? posXCompteurAvecBtnClose : 0);

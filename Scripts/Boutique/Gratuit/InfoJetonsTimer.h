@@ -18,6 +18,7 @@ public:
     void SetActionClose(const Action<>& onClose);
     void SetActionFullJetons(const Action<>& onFullJetons) { _onFullJetons = onFullJetons; }  ///< each time it shows a full purse
     void DisplayBtnClose(bool active);
+    void AllumerBtnClose(bool allume);  ///< dark, it still shows what a tutorial wants instead
     void DisplayCollider(bool enable);  ///< what scrolls below it takes no touches there
 
     // What it shows; below 1 stands for what the player has
