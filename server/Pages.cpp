@@ -83,7 +83,7 @@ Document ValiderEmail(Monde& monde, const Champs& champs, bool fr) {
     Joueur* joueur = monde.Trouver(atoi(champ("j").c_str()));
     if (joueur) fr = joueur->langue == "fr";
     bool valide = joueur && champ("c") == CodeEmail(*joueur);
-    std::string message = valide ? fr ? "Votre adresse est validée. Merci !" : "Your address is confirmed. Thank you!"
+    std::string message = valide ? fr ? "Votre adresse est validée. Merci !" : "Your address is confirmed. Thank you!"
                                  : fr ? "Ce lien n’est plus valable." : "This link is no longer valid.";
     if (valide) joueur->donnees["email"] = 1;
     if (champ("from_service") != "1") return Habiller(fr ? "Votre adresse" : "Your address", "<p>" + message);

@@ -298,9 +298,9 @@ constexpr int VALIDE_MINUTE = 24;  // the interaction that takes it
 Json OffreMinute(Demande& d, const char* type) {
     Json textes = Json::Object();
     bool fr = d.joueur.langue == "fr", fin = type == std::string("fin");
-    textes.Set("1", fr ? fin ? "Et voilà ! Reviens me voir, j’ai souvent des surprises." : "Psst ! {gain} pour toi, mais pas pour longtemps."
+    textes.Set("1", fr ? fin ? "Et voilà ! Reviens me voir, j’ai souvent des surprises." : "Psst ! {gain} pour toi, mais pas pour longtemps."
                        : fin ? "There you go! Come back soon, I’m full of surprises." : "Psst! {gain} for you, but not for long.");
-    textes.Set("2", fr ? "Merci !" : "Thank you!");
+    textes.Set("2", fr ? "Merci !" : "Thank you!");
     const int jetons = type == std::string("jetons") ? GAIN_MINUTE : 0, perles = fin ? 0 : GAIN_MINUTE - jetons;
     Json dialogue = Json::List({1, 0, Json::List({Json::List({4, 2000, 1})}), 1, Json::List({2}), Json::List(), jetons, perles, fin ? -1 : VALIDE_MINUTE});
     return Json::List({type, GAIN_MINUTE, d.monde.Heure() + DUREE_MINUTE, Json::List({dialogue}), textes});
