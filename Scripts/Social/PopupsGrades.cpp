@@ -174,6 +174,8 @@ bool PopUpInfoRankingAlt::InitialiserPopup() {
         regle->Init(regles[rang][0], regles[rang][1], int(rang));
         place.y -= sizeItemInfoRang;
     }
+    if (place.y == premiere->LocalPosition().y)  // no rules, no table
+        for (const auto& texte : {text_infoRangAvant, text_sectionMinijeu, text_sectionNiv, text_sectionRang}) texte->Object().SetActive(false);
     text_infoRangApres->Object().SetLocalY(place.y - 0.1f);
     masque->ForceMaj();
     const float hauteur = scroll->Get<TouchArea>()->size.y;

@@ -21,9 +21,11 @@ static long derniereImage = AtLoad(derniereImage, -1);  // in which it pressed o
 bool ToucheRetour::EstJoignable() const {
     const Ref<TouchArea> zone = Get<TouchArea>();
     if (!IsRunning() || !zone || !zone->IsRunning()) return false;
-    const Vec3 pixel = Camera::Main().ToScreen(Object().ToWorld(zone->center));
-    if (!Rect{0, 0, Screen::Width(), Screen::Height()}.Contains({pixel.x, pixel.y})) return false;  // a header that has slid away
-    return Touch::ObjectUnder({pixel.x, pixel.y}) == Ref<SceneObject>(Object());
+    const Rect ecran{0, 0, Screen::Width(), Screen::Height()};  // a header that has slid away is not on it
+    return std::ranges::any_of(Scene::FindAll<Camera>(), [&](const Ref<Camera>& camera) {  // questions have one of their own
+        const Vec3 pixel = camera->ToScreen(Object().ToWorld(zone->center));
+        return ecran.Contains({pixel.x, pixel.y}) && Touch::ObjectUnder({pixel.x, pixel.y}) == Ref<SceneObject>(Object());
+    });
 }
 
 int ToucheRetour::Place() const { return devant ? std::numeric_limits<int>::max() : Renderer::PlaceOf(Object()); }

@@ -35,6 +35,8 @@ static Task<> EscapeClosesWhatIsOnTop() {
     co_await OpenHunt();
     co_await Tap("Panneau/Reglages");
     co_await Tap("Mon profil");
+    co_await Tap("Apple");
+    co_await Escapes("Nouveau", "Contenu/Pays");
     co_await Escapes("Contenu/Pays", "Mon profil");
     co_await Escapes("Mon profil", "Panneau/Reglages");
     co_await Escapes("Panneau/Reglages", "Droite");
