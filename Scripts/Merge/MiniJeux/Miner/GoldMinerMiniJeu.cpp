@@ -373,9 +373,8 @@ void G::AnimationBouton(bool active) {
 // The hint
 
 void G::MontrerAide() {
-    const EmplacementBulle ou = lancePartie ? EmplacementBulle::HAUT : EmplacementBulle::BAS;
-    if (lancePartie) bulleParlerCochon->SetTailleBulle(3.8f, 0.95f);  // what fits between his ears and the header, beside the level
-    bulleParlerCochon->AfficherBulleCochon(ModelTexte::GetTexte(lancePartie ? AIDE : AIDE_DEBUT), cochon->GetPosBulle(ou), {},
-                                           {.emplacement = ou, .cochon = cochon});
+    if (lancePartie) bulleParlerCochon->SetTailleBulle(5.1f, 0.6f);  // one line: it hides little of what lies in the ground
+    bulleParlerCochon->AfficherBulleCochon(ModelTexte::GetTexte(lancePartie ? AIDE : AIDE_DEBUT), cochon->GetPosBulle(EmplacementBulle::BAS), {},
+                                           {.emplacement = EmplacementBulle::BAS, .cochon = cochon});
     MainTuto::ShowMain();
 }
