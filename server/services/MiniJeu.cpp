@@ -238,6 +238,7 @@ bool MiniJeu::JetonEnChemin(const std::vector<int>& steps) const {
 void MiniJeu::Pas(int pas, Gains& gains) {
     const Json tirages = etat_["tirages"], tirage = tirages.At(0);
     if (pas != 1 || !tirage) return;
+    Poser("perte_loup", 0);  // who plays on has left it to the wolf
 
     if (Jeu() == MiniJeuxType::Clubs && tirage.Items().size() == 3) {  // the first two cards
         std::vector<Json> rest = tirages.Items();
@@ -317,6 +318,7 @@ int MiniJeu::Racheter() {
         return SECONDES_RACHETEES;
     }
     if (Gagne() || Nombre("nb_coups_restants") > 0) return 0;
+    Poser("perte_loup", 0);
     TirerCoups(COUPS_RACHETES);
     return COUPS_RACHETES;
 }

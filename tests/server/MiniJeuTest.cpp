@@ -124,6 +124,42 @@ TEST_P(MiniJeuTest, DiceAsOrdered) {
     }
 }
 
+/// What the wolf took can be bought back once, also by who comes back to the game, until he plays on or buys draws.
+TEST_P(MiniJeuTest, WolfWaitsForAnAnswer) {
+    using P = ParamsMiniJeux;
+    const std::string steps[] = {"1,1,1,1,1", "1,1,1", "1,1,1,1"};  // each ends one step after the wolf
+    for (MiniJeuxType jeu : {MiniJeuxType::Clubs, MiniJeuxType::Wheel, MiniJeuxType::Dice}) {
+        const std::string next = steps[int(jeu)], wolf = next.substr(0, next.size() - 2);
+        const Json params = Json::Read(Files::Read("assets/serveur/params.json").value_or(""));
+        auto resume = [&] {
+            P::ResetMinijeuEnCours();
+            P::FromServerDatas(partie.Etat());
+            return P::NbEtoilesPerteLoup;
+        };
+        auto meet = [&] {
+            partie = MiniJeu::Tirer(jeu, 0, 0, params, "loup");
+            partie.Avancer(wolf);
+            return resume();
+        };
+        const int taken = meet(), left = P::NbEtoileRecolte;
+        EXPECT_GT(taken, 0) << int(jeu);
+        EXPECT_EQ(partie.RacheterLoup(), taken);
+        EXPECT_EQ(partie.RacheterLoup(), 0) << "nothing is paid twice";
+        EXPECT_EQ(resume(), 0);
+        EXPECT_EQ(P::NbEtoileRecolte, left + taken);
+
+        meet();
+        partie.Avancer(next);
+        EXPECT_EQ(partie.RacheterLoup(), 0) << "he has played on: " << int(jeu);
+
+        meet();
+        Json state = partie.Etat();
+        partie = MiniJeu(state.Set("nb_coups_restants", 0));
+        EXPECT_GT(partie.Racheter(), 0);
+        EXPECT_EQ(resume(), 0);
+    }
+}
+
 TEST_P(MiniJeuTest, Claw) {
     using M = ParamsMiniJeu_Miner;
     Commencer(MiniJeuxType::Miner);

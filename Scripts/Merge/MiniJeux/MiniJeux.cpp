@@ -16,6 +16,7 @@
 #include "Scripts/Merge/MiniJeux/ItemGain.h"
 #include "Scripts/Merge/MiniJeux/Miner/ParamsMiniJeu_Miner.h"
 #include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
+#include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -66,7 +67,8 @@ Task<> MiniJeux::TransitionMiniJeu(std::string resource, Action<bool> onComplete
         Unowned{[onComplete](TranstitionCoin::Infos infos, Ref<MiniJeux> jeu) { Preparer(infos, jeu, onComplete); }});
     if (!jeu) co_return;
     ScreenLoader::HideOverlay("mini_jeu");
-    if (!jeu->FinTirage()) jeu->AffichageStartJeu();
+    if (const int perte = ParamsMiniJeux::NbEtoilesPerteLoup; perte > 0) jeu->AffichePopUpLoupPasPerdu(perte, true);
+    else if (!jeu->FinTirage()) jeu->AffichageStartJeu();
 }
 
 Task<> MiniJeux::Preparer(TranstitionCoin::Infos infos, Ref<MiniJeux> jeu, Action<bool> onComplete) {
@@ -280,6 +282,10 @@ void MiniJeux::OuvrirBoutique(int cout, const Action<>& onClose) {
 // The wolf took stars, or the claw's time is over
 
 void MiniJeux::AffichePopUpLoupPasPerdu(int gainEtoilePerdu, bool jouerAnimDebut) {
+    if (gainEtoilePerdu < 1) {
+        LoupBredouille();
+        return;
+    }
     etoilePerdu = gainEtoilePerdu;
     Navigation::MasquerFooter(true);
     DisplayOverlayGameOver(true);
@@ -287,6 +293,14 @@ void MiniJeux::AffichePopUpLoupPasPerdu(int gainEtoilePerdu, bool jouerAnimDebut
     PopupManager::AffichePopup(std::make_shared<Data_MiniJeuPerduChoix>(
         Action<>(this, [fini] { ActionsMiniJeu::RachatLoupMinijeu(fini); }), Action<>(this, [fini] { fini(true); }), false,
         gainEtoilePerdu, jouerAnimDebut));
+}
+
+/// Who has nothing yet is not asked to pay for it.
+Task<> MiniJeux::LoupBredouille() {
+    constexpr int TEXTE_RIEN_A_CROQUER = 1209;
+    Navigation::ScaleFadeHaut(ModelTexte::GetTexte(TEXTE_RIEN_A_CROQUER), {1, 1, 1, 1}, 0, 1, false, 1.6f);
+    co_await AsyncDelay(2.4f);
+    RachatCompleteOk();
 }
 
 void MiniJeux::AffichePopUpLoupPerdu(bool jouerAnimDebut) {

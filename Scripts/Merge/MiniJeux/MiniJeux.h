@@ -17,7 +17,7 @@ enum class MiniJeuxType;
 /// The screen of a mini-game, from the coins that open it to those that bring the player back:
 ///
 ///     InitMiniJeu        behind the coins; the game prepares its level and then sets NiveauReady
-///     AffichageStartJeu  the coins have gone: play begins, unless the last draw was already played
+///     AffichageStartJeu  the coins have gone: play begins, unless the last draw was already played or the wolf still asks
 ///     FinTirage          after each draw: won, out of draws, or play goes on
 ///     RachatCompleteOk   the player has paid, or accepted what the wolf took: play goes on
 ///
@@ -110,6 +110,7 @@ protected:
 private:
     static Task<> Preparer(std::shared_ptr<AnimTransitionInfo> infos, Ref<MiniJeux> jeu, Action<bool> onComplete);
 
+    Task<> LoupBredouille();
     void ActionRachatCoups();
     void AbandonRachatCoups();
     void OnCompleteRachatCoups(bool ok);

@@ -83,6 +83,7 @@ void M::ClesCommunes(const Json& datas) {
     NbCoupsRestants = X::GetInt(datas, "nb_coups_restants");
     NbEtoileRecolte = X::GetInt(datas, "nb_etoiles_recolte");
     NbEtoileTotal = X::GetInt(datas, "nb_etoiles_total");
+    NbEtoilesPerteLoup = X::GetInt(datas, "perte_loup");
 }
 
 void M::GagnerEtoiles(int gain) {

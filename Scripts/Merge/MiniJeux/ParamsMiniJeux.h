@@ -30,7 +30,7 @@ public:
     static int NbCoupsRestants;     ///< draws left; seconds bought, in the claw game
     static int NbEtoileRecolte;     ///< stars held; the pawn's square, on the dice board
     static int NbEtoileTotal;       ///< stars needed
-    static int NbEtoilesPerteLoup;  ///< what the wolf took at the last draw
+    static int NbEtoilesPerteLoup;  ///< what the wolf took at the last draw, and may still be bought back
 
     // In tokens: more draws, and what the wolf ended
 

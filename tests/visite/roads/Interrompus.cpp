@@ -78,12 +78,16 @@ static Task<> CardsTurn() {
     co_await Reach("Distribuer");
 }
 
+static Task<> PlayUntil(std::string question) {
+    co_await Tap("Jouer");
+    for (; !Reaches(question); co_await Seconds(0.5))
+        for (const char* button : {"Distribuer", "Gauche", "Cours !", "Saute !", "Lancer la roue", "Lancer les dés", "C’est parti !", "Continuer"})
+            if (Reaches(button) && !Reaches(question)) co_await Tap(button);
+}
+
 /// His question stands again, and the answer leads on.
 static Task<> Asked(std::string answer, std::string after, std::string code) {
-    co_await Tap("Jouer");
-    for (; !Reaches(answer); co_await Seconds(0.5))
-        for (const char* button : {"Distribuer", "Gauche", "Lancer la roue", "Lancer les dés", "C’est parti !", "Continuer"})
-            if (Reaches(button) && !Reaches(answer)) co_await Tap(button);
+    co_await PlayUntil(answer);
     co_await Collect(code);
     co_await Reach(answer);
     co_await Compare();
@@ -104,6 +108,29 @@ static Task<> AskedAtDice() {
     Laisser(MiniJeuxType::Miner, 0, "");
 }
 static Task<> AskedAtClaw() { co_await Asked("Arrêter là", "Lanceurs/Droite", "BOUCLIER"); }
+
+/// Killed while the wolf asks: he asks again, and what the player pays brings back what was taken.
+static Task<> DieAsked() {
+    co_await PlayUntil("jetons");
+    Kill();
+}
+static Task<> AnswerAgain(std::string after) {
+    co_await Tap("Jouer");
+    co_await Tap("jetons", 120);
+    co_await Reach(after);
+    co_await Compare();
+}
+static Task<> AnswerAtCards() {
+    co_await AnswerAgain("Distribuer");
+    Laisser(MiniJeuxType::Wheel, 1, "loup");
+}
+static Task<> AnswerAtWheel() {
+    co_await AnswerAgain("Lancer la roue");
+    Laisser(MiniJeuxType::Dice, 0, "loup");
+}
+static Task<> AnswerAtDice() { co_await AnswerAgain("Lancer les dés"); }
+static const Road wolves{"wolves_killed", "the game is killed while the wolf asks, in each game that has one", "niveau 3 billes 19 jetons 25 gold 1000",
+                         {BeforeWolves, DieAsked, AnswerAtCards, DieAsked, AnswerAtWheel, DieAsked, AnswerAtDice}};
 
 static const Road rewards[] = {
     {"games_rewarded", "rewards come while wheel, dice and cards move", "niveau 3 billes 19 jetons 25 gold 1000",
