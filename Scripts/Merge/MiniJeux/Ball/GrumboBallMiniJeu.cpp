@@ -61,6 +61,8 @@ void GrumboBallMiniJeu::Destroyed() {
 
 void GrumboBallMiniJeu::InitMiniJeu(const Action<bool>& onComplete) {
     MiniJeux::InitMiniJeu(onComplete);
+    constexpr int TEXTE_LANCER = 1206;
+    boutonAction->SetText(TEXTE_LANCER);
     scoreSO->OnEventRaised.Add({this, &GrumboBallMiniJeu::MajScore});
     MajTextScore();
     isMoving = true;
@@ -144,9 +146,9 @@ void GrumboBallMiniJeu::FrameStep() {
 /// The button works once the mascot has asked for a side, which it does for the first ball.
 void GrumboBallMiniJeu::ActionLancerBille() {
     if (std::exchange(aDemande, true)) return ArmerBouton();
-    constexpr int TEXTE_COTE = 313;
+    constexpr int TEXTE_VISER = 1205;
     constexpr float AU_DESSUS = 0.9f;
-    bulleParlerCochon->AfficherBulleCochon(ModelTexte::GetTexte(TEXTE_COTE), parentLanceBille->Position() - Vec3(0, AU_DESSUS),
+    bulleParlerCochon->AfficherBulleCochon(ModelTexte::GetTexte(TEXTE_VISER), parentLanceBille->Position() - Vec3(0, AU_DESSUS),
                                            {this, &GrumboBallMiniJeu::ArmerBouton}, {.emplacement = EmplacementBulle::BAS});
 }
 
@@ -191,4 +193,7 @@ void GrumboBallMiniJeu::MajScore(int montant) {
     MajTextScore();
 }
 
-void GrumboBallMiniJeu::MajTextScore() { scoreText->SetText("score : " + Texte::ToTextGoldWithSprite(score)); }
+void GrumboBallMiniJeu::MajTextScore() {
+    constexpr int TEXTE_SCORE = 1207;
+    scoreText->SetText(Texte::Replace(ModelTexte::GetTexte(TEXTE_SCORE), {"{score}"}, {Texte::ToTextGoldWithSprite(score)}));
+}
