@@ -4,6 +4,7 @@
 #include "Scripts/Actions/ActionsMiniJeu.h"
 #include "Scripts/Audio/SFXManager.h"
 #include "Scripts/Chargement/ScreenLoader.h"
+#include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/CoinPusher/CochonCoinPusher.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
 #include "Scripts/Effets/AnimGainGold.h"
@@ -42,6 +43,7 @@ DESCRIBE(JackpotTirelire1, AsyncBehaviour) {
     REQUIRED(btnInfoGain);
     REQUIRED(btnEcran);
     REQUIRED(infoBulle);
+    REQUIRED(parole);
     METHOD(RideauFerme);
     METHOD(PlayFXTransformationBleu);
     METHOD(PlayFlash);
@@ -126,7 +128,16 @@ void JackpotTirelire1::StartJackpot() {
     btnInfoGain->Get<TouchArea>()->SetEnabled(false);
     SFXManager::PlayFX(CommonSFX::SpinMachine, true, 1, true);
     slots->LancerLesRouleaux();
+    if (ParamsMiniJeu_Cashmode::TiragesRestants() == 1) AnnoncerDernier();
     ActionsMerge::LancerCashmode({this, &JackpotTirelire1::FinTirage});
+}
+
+/// He says it as the reels start, and it stands until the curtain opens: the last spin may win or lose.
+void JackpotTirelire1::AnnoncerDernier() {
+    constexpr int TEXTE_DERNIER = 1208;
+    parole->SetTailleBulle(2.9f, 0.9f);
+    parole->AfficherBulleCochon(ModelTexte::GetTexte(TEXTE_DERNIER), cochon->GetPosBulle(EmplacementBulle::DROIT), {},
+                                {.emplacement = EmplacementBulle::DROIT});
 }
 
 void JackpotTirelire1::FinTirage(const InfoSlotCashmode& resultat) {
@@ -207,6 +218,7 @@ void JackpotTirelire1::ResetJackpot() {
 
 Task<> JackpotTirelire1::OuvrirRideau() {
     _affichePusherFin();
+    parole->DisappearBulleParlerCochon();
     co_await AnimatorExtensions::PlayAsync(introTirelire, "finCash");
     parentIntro->SetActive(false);
     grumboCash->SetActive(false);

@@ -7,6 +7,7 @@
 class AnimGainGold;
 class Animator;
 class BoutonSprite;
+class BulleParlerCochon;
 class CochonCoinPusher;
 class InfoBulleGainsCashMode;
 class Les3Slots;
@@ -46,6 +47,7 @@ private:
 
     void ActionStartJackpot();  ///< the machine waits for one
     void StartJackpot();
+    void AnnoncerDernier();
     void FinTirage(const InfoSlotCashmode& resultat);
     Task<> FinTirageComplete();
     Task<> StopperLesRouleauxUnParUn(std::vector<int> symboles);
@@ -70,6 +72,7 @@ private:
     Ref<SceneObject> grumboCash;   ///< the machine
     Ref<SceneObject> parentIntro;  ///< the curtain, and who stands before it
     Ref<CochonCoinPusher> cochon;
+    Ref<BulleParlerCochon> parole;
     Ref<SRMovieClip> manivelle;
     Ref<BoutonSprite> btnInfoGain, btnEcran;
     Ref<InfoBulleGainsCashMode> infoBulle;
