@@ -297,7 +297,7 @@ void MiniJeux::AffichePopUpLoupPasPerdu(int gainEtoilePerdu, bool jouerAnimDebut
 
 /// Who has nothing yet is not asked to pay for it.
 Task<> MiniJeux::LoupBredouille() {
-    constexpr int TEXTE_RIEN_A_CROQUER = 1209;
+    constexpr int TEXTE_RIEN_A_CROQUER = 1472;
     Navigation::ScaleFadeHaut(ModelTexte::GetTexte(TEXTE_RIEN_A_CROQUER), {1, 1, 1, 1}, 0, 1, false, 1.6f);
     co_await AsyncDelay(2.4f);
     RachatCompleteOk();

@@ -61,7 +61,7 @@ void GrumboBallMiniJeu::Destroyed() {
 
 void GrumboBallMiniJeu::InitMiniJeu(const Action<bool>& onComplete) {
     MiniJeux::InitMiniJeu(onComplete);
-    constexpr int TEXTE_LANCER = 1206;
+    constexpr int TEXTE_LANCER = 1469;
     boutonAction->SetText(TEXTE_LANCER);
     scoreSO->OnEventRaised.Add({this, &GrumboBallMiniJeu::MajScore});
     MajTextScore();
@@ -146,7 +146,7 @@ void GrumboBallMiniJeu::FrameStep() {
 /// The button works once the mascot has asked for a side, which it does for the first ball.
 void GrumboBallMiniJeu::ActionLancerBille() {
     if (std::exchange(aDemande, true)) return ArmerBouton();
-    constexpr int TEXTE_VISER = 1205;
+    constexpr int TEXTE_VISER = 1468;
     constexpr float AU_DESSUS = 0.9f;
     bulleParlerCochon->AfficherBulleCochon(ModelTexte::GetTexte(TEXTE_VISER), parentLanceBille->Position() - Vec3(0, AU_DESSUS),
                                            {this, &GrumboBallMiniJeu::ArmerBouton}, {.emplacement = EmplacementBulle::BAS});
@@ -194,6 +194,6 @@ void GrumboBallMiniJeu::MajScore(int montant) {
 }
 
 void GrumboBallMiniJeu::MajTextScore() {
-    constexpr int TEXTE_SCORE = 1207;
+    constexpr int TEXTE_SCORE = 1470;
     scoreText->SetText(Texte::Replace(ModelTexte::GetTexte(TEXTE_SCORE), {"{score}"}, {Texte::ToTextGoldWithSprite(score)}));
 }

@@ -134,7 +134,7 @@ void JackpotTirelire1::StartJackpot() {
 
 /// He says it as the reels start, and it stands until the curtain opens: the last spin may win or lose.
 void JackpotTirelire1::AnnoncerDernier() {
-    constexpr int TEXTE_DERNIER = 1208;
+    constexpr int TEXTE_DERNIER = 1471;
     parole->SetTailleBulle(2.9f, 0.9f);
     parole->AfficherBulleCochon(ModelTexte::GetTexte(TEXTE_DERNIER), cochon->GetPosBulle(EmplacementBulle::DROIT), {},
                                 {.emplacement = EmplacementBulle::DROIT});
