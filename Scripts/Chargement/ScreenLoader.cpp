@@ -31,13 +31,15 @@ bool ScreenLoader::USE_LOGIN_AS_LOADING = AtLoad(USE_LOGIN_AS_LOADING, true);
 namespace {
 
 Ref<ScreenLoader> instance = AtLoad(instance);
-std::vector<std::string> overlays = AtLoad(overlays);  // the keys that hold the overlay
-bool hasOverlay = AtLoad(hasOverlay);                  // as last told to the listeners
+bool hasOverlay = AtLoad(hasOverlay);  // as last told to the listeners
 
 struct Voile {
-    float alpha = 0, logo = 0;  // once it is there
-    float depuis = 0;           // seconds for which touches have been caught
-} voile = AtLoad(voile);
+    std::string cle;            // who holds the overlay
+    float alpha = 0, logo = 0;  // how dark he wants it once it is there
+    float depuis = 0;           // seconds
+};
+std::vector<Voile> voiles = AtLoad(voiles);
+constexpr float DUREE_FONDU = 0.15f;
 
 struct Barre {
     bool enCours = false;
@@ -58,43 +60,52 @@ void ScreenLoader::Created() {
 void ScreenLoader::ShowOverlay(bool transparent, const std::string& idOverlay, bool logoTransparent, bool blockClick, float alpha) {
     Hey::LOGSTD("[ScreenLoader] ShowOverlay " + idOverlay);
     if (!instance) return;
-    if (!idOverlay.empty() && std::find(overlays.begin(), overlays.end(), idOverlay) == overlays.end()) overlays.push_back(idOverlay);
     ScreenImage& overlay = *instance->OverlayLoading;
     if (!overlay.Object().IsActive()) {
         overlay.SetEnabled(blockClick);
-        voile.depuis = 0;
+        overlay.SetAlpha(0);
+        instance->LogoLoading->SetAlpha(0);
     }
-    voile.alpha = transparent ? 0 : alpha;
-    voile.logo = transparent || logoTransparent ? 0 : 1;
-    instance->Assombrir();
+    if (!idOverlay.empty()) {
+        const Voile voulu{idOverlay, transparent ? 0 : alpha, transparent || logoTransparent ? 0.f : 1.f};
+        const auto tenu = std::find_if(voiles.begin(), voiles.end(), [&](const Voile& voile) { return voile.cle == idOverlay; });
+        if (tenu == voiles.end()) voiles.push_back(voulu);
+        else if (tenu->alpha != voulu.alpha || tenu->logo != voulu.logo) *tenu = voulu;
+    }
+    instance->Assombrir(0);
     overlay.Object().SetActive(true);
     DireChangement();
 }
 
 // Most requests are answered at once: the screen does not blink for them. What shall hide the screen does it from the start.
-void ScreenLoader::Assombrir() {
-    constexpr float ATTENTE = 0.25f, DUREE = 0.15f, CACHE = 0.5f;
-    const float part = voile.alpha >= CACHE ? 1 : Clamp01((voile.depuis - ATTENTE) / DUREE);
-    OverlayLoading->SetAlpha(voile.alpha * part);
-    LogoLoading->SetAlpha(voile.logo * part);
+void ScreenLoader::Assombrir(float secondes) {
+    constexpr float ATTENTE = 0.25f, CACHE = 0.5f;
+    float alpha = 0, logo = 0;
+    for (Voile& voile : voiles) {
+        voile.depuis += secondes;
+        const float part = voile.alpha >= CACHE ? 1 : Clamp01((voile.depuis - ATTENTE) / DUREE_FONDU);
+        alpha = std::max(alpha, voile.alpha * part);
+        logo = std::max(logo, voile.logo * part);
+    }
+    const float reste = std::exp(-secondes / 0.05f);  // what was darker fades
+    OverlayLoading->SetAlpha(std::max(alpha, OverlayLoading->color.a * reste));
+    LogoLoading->SetAlpha(std::max(logo, LogoLoading->color.a * reste));
 }
 
 // Touches count again at once; what was dark fades.
 void ScreenLoader::Eclaircir() {
-    constexpr float DUREE = 0.15f;
     if (!OverlayLoading->IsRunning() || OverlayLoading->color.a <= 0) return;
     const Ref<SceneObject> reste = Scene::Copy(OverlayLoading->Object(), OverlayLoading->Object().Parent());
     for (const Ref<ScreenImage>& image : reste->GetAll<ScreenImage>()) {
         image->catchesTouches = false;
-        Tweens::Fade(*image, 0, DUREE).OnEnd({reste.Get(), [reste] { Scene::Destroy(reste); }});
+        Tweens::Fade(*image, 0, DUREE_FONDU).OnEnd({reste.Get(), [reste] { Scene::Destroy(reste); }});
     }
 }
 
 void ScreenLoader::HideOverlay(const std::string& idOverlay) {
     Hey::LOGSTD("[ScreenLoader] HideOverlay " + idOverlay);
-    if (idOverlay.empty()) overlays.clear();
-    else std::erase(overlays, idOverlay);
-    if (!instance || !overlays.empty()) return;
+    std::erase_if(voiles, [&](const Voile& voile) { return idOverlay.empty() || voile.cle == idOverlay; });
+    if (!instance || !voiles.empty()) return;
     instance->Eclaircir();
     instance->OverlayLoading->Object().SetActive(false);
     DireChangement();
@@ -114,7 +125,7 @@ void ScreenLoader::HideOverlayReseau() {
 }
 
 void ScreenLoader::DireChangement() {
-    bool visible = HasOverlayReseau || !overlays.empty();
+    bool visible = HasOverlayReseau || !voiles.empty();
     if (std::exchange(hasOverlay, visible) != visible) StaticManager::OnOverlayShowHide(visible);
 }
 
@@ -151,10 +162,7 @@ void ScreenLoader::PrepareInit() {
 }
 
 void ScreenLoader::FrameStep() {
-    if (!overlays.empty()) {
-        voile.depuis += Time::UnscaledDelta();
-        Assombrir();
-    }
+    if (!voiles.empty()) Assombrir(Time::UnscaledDelta());
     if (!barre.enCours) return;
     barre.temps += Time::Delta();
     if (FakeLoading) SetProgressActu(barre.temps / barre.tempsMax);

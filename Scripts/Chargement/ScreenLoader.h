@@ -11,7 +11,7 @@ class ScreenImage;
 class ScreenLoader : public Component {
     COMPONENT(ScreenLoader)
 public:
-    // Overlays by key. The latest caller decides how dark it is.
+    // Overlays by key. The darkest of them shows.
 
     static void ShowOverlay(bool transparent, const std::string& idOverlay, bool logoTransparent = false, bool blockClick = true,
                             float alpha = 0.5f);
@@ -45,7 +45,7 @@ public:
     void FrameStep() override;
 
 private:
-    void Assombrir();
+    void Assombrir(float secondes);  ///< that have passed
     void Eclaircir();
     static void DireChangement();
     static void MontrerPanneau();

@@ -12,6 +12,7 @@
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
 #include "engine/data/Templates.h"
+#include "engine/draw/ScreenImage.h"
 
 extern "C" __attribute__((weak)) size_t __sanitizer_get_current_allocated_bytes();
 
@@ -148,4 +149,20 @@ TEST_F(Vues, OverlaysStayWhileAnyKeyHoldsThem) {
     EXPECT_EQ(overlays, std::vector{true});
     Play(1.5);
     EXPECT_EQ(overlays, (std::vector{true, false})) << "no view answers";
+}
+
+TEST_F(Vues, ARequestOverAnotherOverlayIsDarkForItsOwnTimeOnly) {
+    const Ref<ScreenImage> overlay = Scene::FindFirst<ScreenLoader>()->Object().FindChild("Overlay")->Get<ScreenImage>();
+    ScreenLoader::ShowOverlay(true, "pearls fly");
+    Play(1);
+    ScreenLoader::ShowOverlay("request", 0.3f);
+    Play(0.2f);
+    EXPECT_EQ(overlay->color.a, 0) << "most are answered by then";
+    Play(0.4f);
+    ScreenLoader::ShowOverlay(true, "gold flies");
+    EXPECT_FLOAT_EQ(overlay->color.a, 0.3f);
+    ScreenLoader::HideOverlay("request");
+    Play(0.5f);
+    EXPECT_NEAR(overlay->color.a, 0, 1e-3);
+    EXPECT_TRUE(overlay->IsRunning());
 }
