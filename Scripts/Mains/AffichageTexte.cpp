@@ -2,6 +2,7 @@
 
 #include "Scripts/Models/ModelTexte.h"
 #include "engine/core/Statics.h"
+#include "engine/core/Utf.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
@@ -34,6 +35,13 @@ void AffichageTexte::Created() {
     Cacher();
 }
 
+static float TempsDeLecture(const AffichageTexte::Message& message) {
+    constexpr float PAR_LETTRE = 0.06f;
+    return std::max(1.f, float(Utf::Length(message.texte)) * PAR_LETTRE);
+}
+
+void AffichageTexte::AfficheMessage(const Message& texte) { AfficheMessage(texte, TempsDeLecture(texte)); }
+void AffichageTexte::AfficheMessageErreur(const Message& texte) { AfficheMessageErreur(texte, TempsDeLecture(texte)); }
 void AffichageTexte::AfficheMessage(const Message& texte, float DelayFade, float TempsMonter, float StartY, float MovY) {
     AfficheMessage(texte, WHITE, {0, StartY, 0}, DelayFade, TempsMonter, MovY);
 }

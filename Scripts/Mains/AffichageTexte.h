@@ -21,12 +21,15 @@ public:
         Message(int id);
         std::string texte;
     };
+
+    static void AfficheMessage(const Message& texte);  ///< for as long as it takes to read
+    static void AfficheMessageErreur(const Message& texte);
+
     // DELAYFADE: seconds until it fades; TEMPSMONTER: how long it rises, by MOVY, from STARTY. The template knows the
     // usual values, which negative times and a MOVY of 0 stand for
 
-    static void AfficheMessage(const Message& texte, float DelayFade = -1, float TempsMonter = -1, float StartY = 0.55f, float MovY = 0);
-    static void AfficheMessageErreur(const Message& texte, float DelayFade = -1, float TempsMonter = -1, float StartY = 0.55f,
-                                     float MovY = 0);
+    static void AfficheMessage(const Message& texte, float DelayFade, float TempsMonter = -1, float StartY = 0.55f, float MovY = 0);
+    static void AfficheMessageErreur(const Message& texte, float DelayFade, float TempsMonter = -1, float StartY = 0.55f, float MovY = 0);
     static void AfficheMessage(const Message& texte, const Color& couleur, const Vec3& start, float DelayFade = -1,
                                float TempsMonter = -1, float MovY = 0);
     static void StopMessage();  ///< not used yet
