@@ -6,6 +6,7 @@
 #include "Scripts/CoinPusher/NiveauCoinPusher.h"
 #include "Scripts/CoinPusher/Sequences/SequenceBille.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Models/FromServer/FromServicesPusher.h"
 #include "Scripts/Navigation/Navigation.h"
 
@@ -31,6 +32,7 @@ Task<> NiveauCoinPusher::JouerFins(int premiere) {
 
     const Ref<RepartiteurFin> winBox = GetRepartiteurFin();
     HideBulleMachine();
+    Fondu::Enchainer();  // much changes its layer while the rest gets dark
     winBox->ActiveSurbrillance(true, false);
     machineTirelire->hasSequenceTirelire = !fins[TIRELIRE].empty();
     DisplayMachinesOverlay(true, machineTirelire->hasSequenceTirelire, true);

@@ -2,6 +2,7 @@
 
 #include "Scripts/Audio/SFXManager.h"
 #include "Scripts/CoinPusher/Machines/StartMachine.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Effets/SRMovieClip.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "engine/data/Describe.h"
@@ -36,6 +37,7 @@ public:
         Navigation::DisplayOverlay(true, ALPHA, Color{0, 0, 0, 0});  // from where it is, or the first frame is black
     }
     ~Obscurite() {
+        Fondu::Enchainer();  // the launcher goes back below what is still dark
         Navigation::DisplayOverlay(false, ALPHA, Color{0, 0, 0, ALPHA});
         if (lanceur_) lanceur_->ActiveSortingGroupStarter(false);
     }

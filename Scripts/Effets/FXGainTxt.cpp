@@ -36,16 +36,16 @@ void FXGainTxt::StartFX(Vec3 position, float durationMoveY, float scaleTxt, floa
     for (const Ref<Text>& text : texte) Tweens::MoveLocalY(text->Object(), posY, durationMoveY);
     float duree = std::max(durationMoveY - 1, 0.f);
     Tweens::ShakePlace(object, duree, {.strength = {0.01f, 0.01f, 0.01f}, .vibrato = 5, .fadeOut = false})
-        .OnEnd({this, [this, duree] { Disparaitre(duree); }});
+        .OnEnd({this, [this, duree] { Disparaitre(2, duree); }});
 }
 
 void FXGainTxt::FairePlace() {
     Tweens::Kill(Ref<SceneObject>(Object()));
-    Disparaitre(0.3f);
+    Disparaitre(Object().LocalScale().x * 1.3f, 0.3f);
 }
 
-void FXGainTxt::Disparaitre(float duree) {
-    Tweens::Scale(Object(), 2, duree);
+void FXGainTxt::Disparaitre(float echelle, float duree) {
+    Tweens::Scale(Object(), echelle, duree);
     for (const Ref<Text>& text : texte)
         Tweens::Fade(*text, 0, 0.3f).OnEnd(Unowned{[object = Ref<SceneObject>(Object())] { Scene::Destroy(object); }});
 }

@@ -21,7 +21,7 @@ public:
     void Created() override;
 
 private:
-    void Disparaitre(float duree);
+    void Disparaitre(float echelle, float duree);
 
     std::vector<Ref<Text>> texte;
 };

@@ -61,8 +61,9 @@ void Fondu::Enchainer(const SceneObject& objet) {
     }
     if (place.IsEmpty()) return;
     const Vec3 bas = Camera::Main().ToScreen(place.low), haut = Camera::Main().ToScreen(place.high);
-    const Vec2 de{std::max(0.f, std::floor(bas.x)), std::max(0.f, std::floor(bas.y))};
-    const Vec2 a{std::min(Screen::Width(), std::ceil(haut.x)), std::min(Screen::Height(), std::ceil(haut.y))};
+    const Rect vue = Camera::Main().PixelArea();  // what sticks out of it is not seen
+    const Vec2 de{std::max(vue.x, std::floor(bas.x)), std::max(vue.y, std::floor(bas.y))};
+    const Vec2 a{std::min(vue.Right(), std::ceil(haut.x)), std::min(vue.Top(), std::ceil(haut.y))};
     if (de.x >= a.x || de.y >= a.y) return;
     Prendre();
     Effacer({de.x, de.y, a.x - de.x, a.y - de.y});
