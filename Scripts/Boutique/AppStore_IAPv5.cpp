@@ -130,9 +130,12 @@ M::Resultat Echec(const std::string& produit, int texte, bool validatedByServer 
     return {.productId = produit, .errorMessage = texte ? ModelTexte::GetTexte(texte) : "", .validatedByServer = validatedByServer};
 }
 
-/// Tokens that nobody waited for come out of the middle of the screen.
+/// What nobody waited for comes out below a run's banner or a pop-up, which may stand in the middle of the screen.
+constexpr Vec3 ARRIVEE{0, -4.3f, 0};
+
 void MontrerJetons(int nombre) {
     const Ref<SceneObject> depart = Scene::Create("Jetons livres");
+    depart->SetPosition(ARRIVEE);
     ConsommableCommun::AnimationGainJeton(nombre, depart, Unowned{[depart] {
         if (depart) Scene::Destroy(depart);
         GameController::UpdateViewApresAchat(true);
@@ -143,7 +146,7 @@ void MontrerJetons(int nombre) {
 void MontrerLivraison() {
     const std::vector<int> billes = FromValidePaiementMobile::EchangeJetonsBillesRecues;
     if (const int niveau = std::exchange(FromValidePaiementMobile::niv_max, 0); niveau > 0) Vue_CoinPusher::ForceDeblocageNiveaux(niveau);
-    if (GameController::FirstViewReady && !billes.empty()) return Vue_CoinPusher::FxGainBilles(billes, {});
+    if (GameController::FirstViewReady && !billes.empty()) return Vue_CoinPusher::FxGainBilles(billes, ARRIVEE);
     Vue_CoinPusher::StaticMontrerSoldes(0, billes);
     GameController::UpdateViewApresAchat(true);
 }
