@@ -41,6 +41,9 @@ void CompteurBouclier::OnResize() {
 void CompteurBouclier::_UpdateBoucliers(int value) {
     if (instance) instance->UpdateTxtBoucliers(value);
 }
+void CompteurBouclier::_AjouterBoucliers(int nb) {
+    if (instance) instance->UpdateTxtBoucliers(std::min(instance->txTextProRotatingCounter2->TargetValue() + nb, ModelJoueur::boucliers));
+}
 void CompteurBouclier::_ChangeSortingBouclier(bool derriereOverlay, bool afficherEncard) {
     if (instance) instance->ChangeSortingBouclier(derriereOverlay, afficherEncard);
 }

@@ -10,6 +10,7 @@ class CompteurBouclier : public AsyncBehaviour {
     COMPONENT(CompteurBouclier)
 public:
     static void _UpdateBoucliers(int value = -1);
+    static void _AjouterBoucliers(int nb);  ///< of a launch, which may bring more of those that the player has already
     static void _ChangeSortingBouclier(bool derriereOverlay, bool afficherEncard = false);
     static Ref<SceneObject> GetPosBouclier();  ///< where shields fly to
     /// Shields fly in from a point and are counted.

@@ -59,7 +59,7 @@ static void TaireCochon(bool activeDetectActive) {
 // At a tap
 
 void InfoBulleMachine::AfficherBulleInfo(const Action<>& onComplete) {
-    const std::string texte = ModelTexte::GetTextInfoElementPusher(idElement, _valeur);
+    const std::string texte = Vue_CoinPusher::ReplaceNiveaux(ModelTexte::GetTextInfoElementPusher(idElement, _valeur), _niveau);
     if (target) TutoPusher::AfficherOverlayTuto(target);
     if (fleche) fleche->SetActive(true);
     if (machineTarget) machineTarget->DisplayCompteurBulle(true);

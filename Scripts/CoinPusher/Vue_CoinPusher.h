@@ -15,6 +15,7 @@
 #include "engine/core/Task.h"
 #include "engine/draw/Drawable.h"
 
+class AccuCoinPusher;
 class AnimGainGold;
 class AnimTransitionMiniJeu;
 class AnimationGainBonus;
@@ -40,6 +41,7 @@ class TutoPusher;
 class Tween;
 class VueInteractionCochon;
 enum class MiniJeuxType;
+struct InfoLivraisonAccu;
 struct OffreInstantBille;
 
 /// How the mascot of the home view says something.
@@ -143,7 +145,7 @@ public:
     static void FxGainBilles(std::vector<int> nbBilles, const Vec3& position, bool ignoreInterActions = false,
                              const Action<>& onStart = {}, const Action<>& onComplete = {});
     /// Header, launchers and shields show a gain that is in the models already, and that does not fly.
-    static void StaticMontrerSoldes(int gold, const std::vector<int>& nbBilles);
+    static void StaticMontrerSoldes(int gold, const std::vector<int>& nbBilles, int boucliers = 0);
     Task<> AffichageAnimGainGold(int montant);  ///< the large panel
     static Task<Ref<AnimGainGold>> GetPrefabGainGold(int montantGold);  ///< what that panel is copied from; none when it fails
 
@@ -175,6 +177,8 @@ public:
 
     /// With {niveau} or {niv} filled in; of the map, which has a name, it is another text.
     static std::string TexteNiveau(int id, int niveau);
+    /// With {parcours+} and its like filled in, which name the runs before and after this one.
+    static std::string ReplaceNiveaux(const std::string& texte, int niveau, int niveauRemonter = 0, int nbPerles = 0);
 
 protected:
     void OnViewAwake() override;
@@ -195,6 +199,7 @@ private:
     void RetourAuRepos();       ///< a launch is over
     void AuRepos(bool finSequenceBille);
     void MontrerCadre();        ///< header and footer, with all that answers there
+    void CacherBoutonsHeader(); ///< while only the common button answers
     void FinPremiereArrivee();  ///< the header's buttons come, and pop-ups may
     void Reprendre();           ///< nothing covers the page any more
     void InterrompreCochon(bool activeDetectActive);  ///< what he says, shows and wants is put away
@@ -214,11 +219,11 @@ private:
     void SequencePlusDePerles(int niveauAvecBilles);
     void ActionCreationBilles();
     void OuvrirBoutique(int section);
-    static std::string ReplaceNiveaux(const std::string& texte, int niveau, int niveauRemonter, int nbPerles);
 
     // What it leaves, in Vue_CoinPusher_Fin.cpp
 
     void OnFinSequenceBille();
+    Task<> MontrerLivraison(Ref<AccuCoinPusher> accu, InfoLivraisonAccu livraison);
     void OnFinSequenceBilleComplete();
     int CheckWinBoxEnCours() const, CheckNiveauRecoltable() const;
     void NewCheckRecolteEnAttente(int niveau);
@@ -300,7 +305,7 @@ private:
     // Gains, in Vue_CoinPusher_Gains.cpp
 
     Task<Action<>> FermerPanneauPourGain(bool achat);  ///< yields the panel's end action, for after the gain
-    void MontrerSoldes(int gold, const std::vector<int>& nbBilles);
+    void MontrerSoldes(int gold, const std::vector<int>& nbBilles, int boucliers = 0);
     Task<> MontrerGain(FXGains::TypeGain typeGain, int gain, Vec3 position, bool ignoreInterActions, Action<> onStart, Action<> onComplete);
     Task<> MontrerGainBilles(std::vector<int> nbBilles, Vec3 position, bool ignoreInterActions, Action<> onStart, Action<> onComplete);
     Task<> AnimationGainGold(int nbGold, Vec3 position, Action<> onComplete);

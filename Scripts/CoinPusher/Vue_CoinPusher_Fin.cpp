@@ -46,23 +46,30 @@ void Vue_CoinPusher::OnFinSequenceBille() {
     while (const std::optional<InfoLivraisonAccu> livraison = InfoLivraisonAccu::AfficherInfoLivraison()) {
         const Ref<AccuCoinPusher> accu = _niveauActu->GetMachine(livraison->accu).As<AccuCoinPusher>();
         if (!accu) continue;  // of another level
-        constexpr int TEXTE_LIVRAISON = 1582;
-        boutonInterrupteur->DesactiveBouton(true);
-        ResetApresRecolte(false);
-        Navigation::CacheBoutonCentral(false);
-        const std::string texte = Texte::Replace(ModelTexte::GetTexte(TEXTE_LIVRAISON), {"{nb}"}, {Texte::ToSpacedString(livraison->billes_livrees)});
-        return accu->FocusGainBille(texte, {this, [this, accu, info = *livraison] {
-            _niveauActu->AnimGainBillesAccu(info, {this, [this, accu] {
-                accu->EnleverFocusMachine();
-                OnFinSequenceBille();
-            }});
-        }});
+        OuRecommencer(MontrerLivraison(accu, *livraison));
+        return;
     }
     if (machineSortie) return HasToCollecteMachineSortie({this, &Vue_CoinPusher::OnFinSequenceBilleComplete});
     if (!ModelPusher::DeblocageNiveauEnAttente()) return OnFinSequenceBilleComplete();
     ResetApresRecolte(false);
     boutonInterrupteur->DesactiveBouton(true);
     ActionDeblocageNiveau(ModelPusher::NiveauMax, ModelPusher::NiveauMaxApres);
+}
+
+Task<> Vue_CoinPusher::MontrerLivraison(Ref<AccuCoinPusher> accu, InfoLivraisonAccu livraison) {
+    constexpr int TEXTE_LIVRAISON = 1582;
+    constexpr float LIRE = 1;  // seconds for the text, besides those in which the machine fills
+    boutonInterrupteur->DesactiveBouton(true);
+    ResetApresRecolte(false);
+    Navigation::CacheBoutonCentral(false);
+    Signal dit, rempli;
+    accu->FocusGainBille(Texte::Replace(ModelTexte::GetTexte(TEXTE_LIVRAISON), {"{nb}"}, {Texte::ToSpacedString(livraison.billes_livrees)}), dit);
+    co_await Until(dit);
+    _niveauActu->AnimGainBillesAccu(livraison, rempli);
+    co_await Until(rempli);
+    co_await AsyncDelay(LIRE);
+    accu->EnleverFocusMachine();
+    OnFinSequenceBille();
 }
 
 // What is offered then
@@ -160,6 +167,7 @@ void Vue_CoinPusher::NewCheckRecolteEnAttente(int niveau) {
 void Vue_CoinPusher::OnVidageWinBox(const Action<>& onComplete) {
     _niveauActu->PlayMusicWinBox();
     vidageWinBoxEnCours = true;
+    CacherBoutonsHeader();
     StaticPlayAnimCochon(AnimeCochon::Iddle);
     StaticActiveSortingGroupCochon(true, SortingLayer::FX);
     boutonInterrupteur->DesactiveBouton(true);

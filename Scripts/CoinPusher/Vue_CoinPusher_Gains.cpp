@@ -73,20 +73,21 @@ void Vue_CoinPusher::FxGainBilles(std::vector<int> nbBilles, const Vec3& positio
 
 // A gain that nothing carries to its counter. During a launch the models hold what this brings as well, and the counters
 // reach that step by step: then only the gain is added, to the header and to the level that is played.
-void Vue_CoinPusher::MontrerSoldes(int gold, const std::vector<int>& nbBilles) {
+void Vue_CoinPusher::MontrerSoldes(int gold, const std::vector<int>& nbBilles, int boucliers) {
     const bool lancer = lancerRetient_.has_value();
     ConsommableCommun::UpdateStaticJetonText(-1, true);
     if (!lancer) ConsommableCommun::UpdateStaticTextGold(-1);
     else if (gold > 0) ConsommableCommun::StaticAnimIncrementeGold(gold, false, false);
-    compteurBouclier->UpdateTxtBoucliers(-1);
+    if (!lancer) compteurBouclier->UpdateTxtBoucliers(-1);
+    else if (boucliers > 0) CompteurBouclier::_AjouterBoucliers(boucliers);
     for (int niveau = 0; niveau < NB_NIVEAUX; ++niveau) {
         const Ref<StartMachine> lanceur = listNiveaux[niveau]->GetMachineStart();
         if (!lancer || listNiveaux[niveau] != _niveauActu) lanceur->InitMachine(ModelPusher::GetNiveau(niveau).nbBillesNiveau);
         else if (const int gain = ExtensionsList::GetOrEmpty(nbBilles, niveau)) lanceur->InitMachine(lanceur->GetNbBilles() + gain);
     }
 }
-void Vue_CoinPusher::StaticMontrerSoldes(int gold, const std::vector<int>& nbBilles) {
-    if (InstanceVueCoinPusher) InstanceVueCoinPusher->MontrerSoldes(gold, nbBilles);
+void Vue_CoinPusher::StaticMontrerSoldes(int gold, const std::vector<int>& nbBilles, int boucliers) {
+    if (InstanceVueCoinPusher) InstanceVueCoinPusher->MontrerSoldes(gold, nbBilles, boucliers);
 }
 
 // The treasure hunt's panel makes way first. A reward that comes while another screen covers the panel leaves it alone.
@@ -110,7 +111,7 @@ Task<> Vue_CoinPusher::MontrerGain(FXGains::TypeGain typeGain, int gain, Vec3 po
     onStart();
     if (!ignoreInterActions && !PopupsInterActions::CanShowRewards()) {
         MontrerMontant(typeGain, gain, position);
-        MontrerSoldes(typeGain == FXGains::TypeGain::GOLD ? gain : 0, {});
+        MontrerSoldes(typeGain == FXGains::TypeGain::GOLD ? gain : 0, {}, typeGain == FXGains::TypeGain::BOUCLIER ? gain : 0);
         fin();
     } else if (typeGain == FXGains::TypeGain::GOLD) {
         co_await AnimationGainGold(gain, position, fin);

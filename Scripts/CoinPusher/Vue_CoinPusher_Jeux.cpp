@@ -183,8 +183,7 @@ Task<> Vue_CoinPusher::GainAttaque(Action<> onComplete) {
     boutonInterrupteur->DesactiveBouton(true);
     Fondu::Enchainer();
     Navigation::HeaderSorting(false);
-    Navigation::MasquerBoutonHeader(true);  // neither opens anything now
-    ConsommableCommun::DisplayBoutonJetonPlus(false);
+    CacherBoutonsHeader();
     ConsommableCommun::ActiveGroupGold(false);
     StaticActiveSortingGroupCochon(false, SortingLayer::FX);
     co_await _niveauActu->GetMachineBonus()->DestroyAnimationAttaque();

@@ -69,6 +69,11 @@ void Vue_CoinPusher::MontrerCadre() {
     ConsommableCommun::DisplayBoutonJetonPlus(true);
 }
 
+void Vue_CoinPusher::CacherBoutonsHeader() {
+    Navigation::MasquerBoutonHeader(true);
+    ConsommableCommun::DisplayBoutonJetonPlus(false);
+}
+
 void Vue_CoinPusher::FinPremiereArrivee() {
     if (std::exchange(isStartVue, false)) MontrerCadre();
     arriveeRetient_.reset();

@@ -134,7 +134,7 @@ bool PopupRecompenseRecue::InitialiserPopup() {
     }
     TxtTitre->SetText(ModelTexte::GetTexte(1216));
     PreparerBouton(BoutonClose, {this, [this] {
-        Vue_CoinPusher::StaticMontrerSoldes(RecompenseActu->GainGold, RecompenseActu->GainBilles);
+        Vue_CoinPusher::StaticMontrerSoldes(RecompenseActu->GainGold, RecompenseActu->GainBilles, RecompenseActu->GainBouclier);
         CloseMe();
     }});
     BtnValider->action = {this, &PopupRecompenseRecue::ValiderCollecte};

@@ -10,6 +10,7 @@
 #include "Scripts/Models/Params/ParamsCoinPusher.h"
 #include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
 #include "Scripts/UI/BoutonDynamique.h"
+#include "Scripts/UI/TextPro_RotatingCounter2.h"
 #include "engine/data/Templates.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/scene/Scene.h"
@@ -96,6 +97,14 @@ TEST_F(AccueilTest, WonShieldsBringTheirCounterAndTakeItAwayAgain) {
     Play(5);
     EXPECT_EQ(Told(), "compte ");
     EXPECT_FALSE(encart->IsActive());
+
+    const Ref<TextPro_RotatingCounter2> chiffre = encart->GetAll<TextPro_RotatingCounter2>().front();
+    ModelJoueur::boucliers = 5;  // with three of a launch that shows them one by one
+    for (const auto& [gagnes, montre] : {std::pair{1, 3}, {1, 4}, {1, 5}, {1, 5}}) {
+        CompteurBouclier::_AjouterBoucliers(gagnes);
+        Play(1);
+        EXPECT_EQ(chiffre->CurrentValue(), montre);
+    }
 }
 
 TEST_F(AccueilTest, MachinesWaitForTheNewestComplimentOnly) {

@@ -20,7 +20,6 @@
 #include "Scripts/Effets/Fondu.h"
 #include "Scripts/Merge/MiniJeux/Cash/SlotColonne.h"
 #include "Scripts/Merge/MiniJeux/ParamsMiniJeux.h"
-#include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "Scripts/Models/PreferencesJoueur.h"
 #include "Scripts/Navigation/MainTuto.h"
@@ -180,7 +179,7 @@ Task<> MachineBonus::Gagner(std::vector<int> slots, std::optional<GainSlotCP> ga
             CompteurBouclier::_ChangeSortingBouclier(false, true);
             if (const auto spectacle = Montrer(Vue_CoinPusher::GetPrefabGainBouclier()))
                 co_await Attendre(spectacle->PlayAnimationBouclier(slots, gain->valeur, jackpot));
-            CompteurBouclier::_UpdateBoucliers(ModelJoueur::boucliers);
+            CompteurBouclier::_AjouterBoucliers(gain->valeur);
             co_await AsyncDelay(0.25f);
             CompteurBouclier::_ChangeSortingBouclier(true, false);
             break;

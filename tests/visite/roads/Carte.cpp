@@ -9,7 +9,7 @@ static Task<> Play() {
     co_await Reach("Courir à l’étape 1");
     co_await TakePicture("map");
     co_await Tap("Courir à l’étape 1");
-    co_await See("Touche le mur");  // to whom stands there and does nothing
+    co_await See("le mur n’attend que toi");  // to whom stands there and does nothing
     co_await TakePicture("idle");
     co_await Tap("Voir le mur");
     co_await Reach("Mettre la clé");
