@@ -19,7 +19,9 @@
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
 #include "engine/data/Templates.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/ScreenImage.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
@@ -91,6 +93,22 @@ TEST_F(CadreTest, NothingOverlapsAndNothingIsCutOnAnyScreen) {
             }
             EXPECT_LT(edge, ResolutionUtils::SpriteViewWidth() / 2) << width;
         }
+}
+
+TEST_F(CadreTest, InAWideWindowItFadesWithinThePictureOnly) {
+    Afficher();
+    Screen::SetSize(1200, 960);
+    Play(0.5f);
+    Navigation::HeaderSurPopup(true, true);
+    const Rect vue = Camera::Main().viewport;
+    int fondus = 0;
+    for (const Ref<ScreenImage>& image : Scene::FindAll<ScreenImage>()) {
+        if (image->Object().name != "Fondu") continue;
+        ++fondus;
+        EXPECT_GE(image->share.x, vue.x - 1e-3f);
+        EXPECT_LE(image->share.Right(), vue.Right() + 1e-3f);
+    }
+    EXPECT_EQ(fondus, 2) << "header and footer";
 }
 
 TEST_F(CadreTest, TokensFlyInAndTheDigitsRoll) {
