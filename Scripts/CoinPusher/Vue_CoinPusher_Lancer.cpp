@@ -59,7 +59,7 @@ Task<> Vue_CoinPusher::_ActionLancerBille(bool droite, bool tuto, Action<> actio
     CacheBulleCochon(false, true);
     ActiveDetectInactive(false);
     BilleEnCours = true;
-    pubMontree_ = false;
+    canPlayNiveau = pubMontree_ = false;
     if (!tuto) {
         if (PreferencesJoueur::NbLancerBilles < nbBillesLanceTutoMax) tutoPusher->StopTutoDroiteGauche();
         PreferencesJoueur::NbLancerBilles = PreferencesJoueur::NbLancerBilles + 1;

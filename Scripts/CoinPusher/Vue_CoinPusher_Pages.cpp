@@ -89,6 +89,7 @@ void Vue_CoinPusher::OnScroll(float t) {
 }
 
 void Vue_CoinPusher::DesactiverLesBoutons() {
+    canPlayNiveau = false;
     Navigation::DisplayBoutonCommun(false, false);
     boutonInterrupteur->DesactiveBouton(true);
 }

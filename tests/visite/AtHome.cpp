@@ -38,8 +38,13 @@
 
 namespace {
 
-/// The launch buttons answer: the player may go on.
-bool CanLaunch() { return Reaches("Lanceurs/Gauche") || Reaches("Lanceurs/Droite"); }
+bool IsCovered() { return PopupManager::HasPopup() || Dialogs::Shown() || FenetreDoublure::Ouverte(); }
+bool Plays() { return Vue_CoinPusher::BilleEnCours || VariablesGlobales::MiniJeuEnCours || VariablesGlobales::attaqueEnCours; }
+
+/// By the view's word: its buttons may be missing. While the mascot teaches, only they tell.
+bool AwaitsLaunch(const Vue_CoinPusher& view) {
+    return ModelTuto::GetTutoActu() ? Reaches("Lanceurs/Gauche") || Reaches("Lanceurs/Droite") : view.AttendLancer();
+}
 
 /// What covers the screen, lies over what is drawn at this place, and lets it shine through.
 std::string Veils(int place) {
@@ -74,7 +79,8 @@ bool Holds(const TouchArea& area, const Vec3& place) {
 }  // namespace
 
 bool IsHome() {
-    return GameController::CurVue().As<Vue_CoinPusher>() && !PopupManager::HasPopup() && !Vue_CoinPusher::BilleEnCours && CanLaunch();
+    const Ref<Vue_CoinPusher> view = GameController::CurVue().As<Vue_CoinPusher>();
+    return view && !IsCovered() && !Plays() && AwaitsLaunch(*view);
 }
 
 std::string Covered() {
@@ -116,9 +122,8 @@ const struct Elsewhere {
 };
 
 bool RestsElsewhere() {
-    const bool covered = PopupManager::HasPopup() || Dialogs::Shown() || FenetreDoublure::Ouverte();
-    const bool plays = Vue_CoinPusher::BilleEnCours || VariablesGlobales::MiniJeuEnCours || VariablesGlobales::attaqueEnCours || ModelTuto::GetTutoActu();
-    if (covered || plays || Http::Running() > 0 || Loading::Count() > 0 || IsHome() || !GameController::CurVue().As<Vue_CoinPusher>()) return false;
+    const bool busy = IsCovered() || Plays() || ModelTuto::GetTutoActu() || Http::Running() > 0 || Loading::Count() > 0;
+    if (busy || IsHome() || !GameController::CurVue().As<Vue_CoinPusher>()) return false;
     return std::ranges::any_of(ELSEWHERE, [](const Elsewhere& place) { return place.isHere(); }) &&
            !Touchable().empty();  // a show takes all touches until it is over
 }
@@ -151,9 +156,9 @@ bool CanGoOn() {
     });
 }
 
-/// What a mini-game offers lies under no veil.
+/// What a mini-game offers lies under no veil, unless the mascot leads elsewhere.
 std::string LeftoversInGame() {
-    if (PopupManager::HasPopup() || Dialogs::Shown() || FenetreDoublure::Ouverte() || Http::Running() > 0 || Loading::Count() > 0) return "";
+    if (IsCovered() || !BoutonSprite::GetAutoriseOnly().empty() || Http::Running() > 0 || Loading::Count() > 0) return "";
     std::string wrong;
     for (const Target& target : Touchable()) {
         const Ref<SceneObject> button = Touch::ObjectUnder(target.at);
@@ -177,6 +182,7 @@ std::string Leftovers() {
     };
     check(Navigation::HeaderAffiche && Sees("Navigation/Header"), "no header");
     check(Navigation::FooterAffiche && Sees("Navigation/Footer"), "no footer");
+    check(Reaches("Lanceurs/Gauche") && Reaches("Lanceurs/Droite"), "a launch button does not answer");
     check(Reaches("Menu/Bouton"), "the header's menu button does not answer");
     check(ModelPrincipal::EtatBoutique < 1 || Reaches("Plus/Bouton"), "the header's \"+\" does not answer");
     check(BoutonSprite::GetAutoriseOnly().empty(), "some buttons only take clicks");
