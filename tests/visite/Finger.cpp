@@ -20,6 +20,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Gpu.h"
 #include "engine/draw/Picture.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Files.h"
 #include "engine/input/Input.h"
@@ -109,6 +110,14 @@ std::optional<Vec2> Place(const TouchArea& area) {
     return {};
 }
 
+/// Wherever the screen is touched: such as the curtain below a pop-up.
+bool TakesAnyTouch(const SceneObject& object) {
+    const Ref<TouchArea> area = object.Get<TouchArea>();
+    if (!area) return false;
+    const Vec2 low = PixelOf(object, object.ToWorld(area->center - area->size * 0.5f)), high = PixelOf(object, object.ToWorld(area->center + area->size * 0.5f));
+    return low.x <= 0 && low.y <= 0 && high.x >= Screen::Width() && high.y >= Screen::Height();
+}
+
 /// None while a finger does not reach it.
 std::optional<Vec2> Place(const std::string& what) {
     if (Input::IsDiverted()) {  // a dialog covers the game
@@ -144,12 +153,14 @@ Task<> Await(Condition condition, std::string what, double patience) {
 
 Task<Vec2> Find(std::string what, double patience) {
     constexpr double LOOK = 0.6;  // as long as a player looks before he taps
-    for (;;) {
+    for (const double until = Time::UnscaledNow() + patience;;) {
         co_await Reach(what, patience);
         co_await UnscaledSeconds(LOOK);
         if (!Place(what)) continue;
         co_await PictureOfScreen(what);
-        if (auto at = Place(what)) co_return *at;
+        const auto at = Place(what);
+        if (at && !IsHidden(*at)) co_return *at;
+        if (at && Time::UnscaledNow() > until) Fail(what + " answers a finger, but cannot be seen");
     }
 }
 
@@ -223,7 +234,11 @@ Task<> Drag(std::string what, Vec2 by) {
 
 Task<> Scroll(std::string list, std::string to) {
     constexpr int MOST = 20;  // drags down the list, then as many up
-    for (int i = 0; i < 2 * MOST && !Reaches(to); ++i) {
+    auto isThere = [&] {
+        const auto at = Place(to);
+        return at && !IsHidden(*at);
+    };
+    for (int i = 0; i < 2 * MOST && !isThere(); ++i) {
         co_await Drag(list, {0, i < MOST ? 0.2f : -0.2f});
         co_await UnscaledSeconds(0.5);
     }
@@ -271,6 +286,23 @@ std::set<std::string> SeenNow() {
     return names;
 }
 bool Reaches(const std::string& what) { return Place(what).has_value(); }
+
+bool IsHidden(Vec2 pixel) {
+    const Ref<SceneObject> touched = Input::IsDiverted() ? nullptr : Touch::ObjectUnder(pixel);
+    if (!touched || TakesAnyTouch(*touched)) return false;
+    std::vector<Ref<Drawable>> drawn;  // an area may stand for pictures beside it
+    for (Ref<SceneObject> shown = touched; shown && drawn.empty(); shown = shown->Parent()) drawn = shown->GetAll<Drawable>(false);
+    Renderer::DrawFrame();
+    const Picture with = Gpu::ReadScreen();
+    std::vector<std::optional<Rect>> clips;
+    for (const Ref<Drawable>& part : drawn) {
+        const Vec3 corner = part->WorldBounds().low;
+        clips.push_back(std::exchange(part->clip, Rect{corner.x, corner.y, 0, 0}));  // nobody is told, unlike when it is switched off
+    }
+    Renderer::DrawFrame();
+    for (size_t i = 0; i < drawn.size(); ++i) drawn[i]->clip = clips[i];
+    return Gpu::ReadScreen().rgba == with.rgba;
+}
 
 Task<> See(std::string what, double patience) {
     co_await Await([what] { return Sees(what); }, what + " cannot be seen", patience);

@@ -35,6 +35,7 @@ std::vector<Target> Touchable();
 Task<> TapAt(Vec2 pixel);  ///< it slips a little, as any finger
 Task<> Move(Vec2 from, Vec2 to, double seconds);  ///< a finger, in pixels
 
+bool IsHidden(Vec2 pixel);  ///< what answers a finger there: the frame looks the same without it
 std::set<std::string> SeenNow();           ///< all objects of which something is on the screen: "Name" and "Parent/Name"
 std::string ScreenName();                  ///< of the dialog, pop-up or view in front
 Task<> PictureOfScreen(std::string tapped);  ///< once for each

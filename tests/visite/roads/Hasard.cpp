@@ -13,6 +13,7 @@
 #include "Scripts/ComportementByDevice/ConnectWithGoogle.h"
 #include "Scripts/ComportementByDevice/DeepLinking.h"
 #include "Scripts/Mains/GameController.h"
+#include "Scripts/Models/Joueur/HistoAttaque.h"
 #include "Scripts/Models/Joueur/ModelClassementMondial.h"
 #include "Scripts/Models/Joueur/ModelHistoAttaque.h"
 #include "Scripts/Models/Joueur/ModelTuto.h"
@@ -54,6 +55,7 @@ constexpr Trouble TROUBLES[] = {
 };
 
 Json hadWhenKilled;  ///< by the server's word
+double killedAt = 0;  ///< by the device's clock
 bool askedWhenKilled = false;  ///< a request was under way: it may still have counted
 
 /// Whether any number in it is smaller now.
@@ -65,10 +67,21 @@ bool IsLess(const Json& now, const Json& before) {
     return false;
 }
 
+/// What others have taken from him since.
+int StolenSince(double date, bool shields) {
+    int stolen = 0;
+    for (const auto& attack : ModelHistoAttaque::Attaques)
+        if (attack->type == TypeAttaque::RECUE && attack->heure > date) stolen += shields ? attack->gold_vol < 0 : std::max(0, attack->gold_vol);
+    return stolen;
+}
+
 /// It took nothing, and nothing that he had sent before counted twice. Tokens and pearls still come on the way in: with time,
 /// with a grade, and from the store.
 void CompareWithWhenKilled() {
-    const Json before = std::exchange(hadWhenKilled, {}), has = Server().Avoirs();
+    const Json before = std::exchange(hadWhenKilled, {});
+    Json has = Server().Avoirs();
+    if (!before) return;
+    has.Set("boucliers", has["boucliers"].Int() + StolenSince(killedAt, true)).Set("gold", has["gold"].Int() + StolenSince(killedAt, false));
     for (const auto& [name, had] : before.Members()) {
         const bool comes = askedWhenKilled || name == "jetons" || name == "billes";
         if (comes ? IsLess(has[name], had) : has[name].Write() != had.Write())
@@ -109,6 +122,7 @@ Task<> Surprises() {
             Say("  the game is killed");
             if (!ModelTuto::GetTutoActu()) hadWhenKilled = Server().Avoirs();  // or the mascot first has him launch balls
             askedWhenKilled = Http::Running() > 0;
+            killedAt = Time::DeviceUtc();
             co_return KillNow();
         }
     }
@@ -265,6 +279,16 @@ const Target& WayOut(const std::vector<Target>& targets) {
     return Choose(targets);
 }
 
+/// Where he rests he sees what he touches. Shows may cover what will answer again.
+Task<> Press(Target target) {
+    constexpr double MOVES = 5;
+    auto isHidden = [at = target.at] { return (IsHome() || RestsElsewhere() || PopupManager::HasPopup()) && IsHidden(at); };
+    for (const double until = Time::UnscaledNow() + MOVES; isHidden(); co_await UnscaledSeconds(0.5))
+        if (Time::UnscaledNow() > until) Fail(target.name + " answers a finger, but cannot be seen");
+    Say("taps " + target.name);
+    co_await TapAt(target.at);
+}
+
 /// Long away, he may only have wandered about. Now he wants to get out, and gives up what he plays.
 Task<> GoHome() {
     constexpr double ENOUGH = 600, LOOK = 3;  // buttons grow once their panel stands
@@ -275,9 +299,7 @@ Task<> GoHome() {
             if (Reaches(answer)) co_await TapIfThere(answer, 0);
         const std::vector<Target> targets = Touchable();
         if (targets.empty()) continue;
-        const Target& target = WayOut(targets);
-        Say("taps " + target.name);
-        co_await TapAt(target.at);
+        co_await Press(WayOut(targets));
     }
 }
 
@@ -291,9 +313,8 @@ Task<> DoSomething(bool goesHome) {
     } else if (what < 70 && !targets.empty()) {
         const Target& target = goesHome ? WayOut(targets) : Choose(targets);
         co_await PictureOfScreen(target.name);
-        Say("taps " + target.name);
         if (Draw(4) == 0) Order("issue", ENDS[Draw(std::size(ENDS))]);
-        co_await TapAt(target.at);
+        co_await Press(target);
         if (Draw(10) == 0) {  // before anything has answered
             const Target& second = Choose(targets);
             Say("  and at once " + second.name);
