@@ -50,8 +50,7 @@ bool AwaitsLaunch(const Vue_CoinPusher& view) {
 std::string Veils(int place) {
     constexpr float FAINT = 0.02f;
     std::string veils;
-    const bool explains = std::ranges::any_of(Scene::FindAll<BulleParlerCochon>(), [](const auto& bubble) { return bubble->IsActive(); }) ||
-                          std::ranges::any_of(Scene::FindAll<InfoBulleGainsJackpot>(), [](const auto& table) { return table->isBulleAfficher; });
+    const bool explains = IsExplained();
     for (const Ref<SpriteRenderer>& sprite : Scene::FindAll<SpriteRenderer>()) {
         if (!sprite->IsSeen() || sprite->color.a <= FAINT) continue;
         if (explains && sprite->Get<RoundedRectMask>()) continue;  // it lights what is spoken of
@@ -77,6 +76,11 @@ bool Holds(const TouchArea& area, const Vec3& place) {
 }
 
 }  // namespace
+
+bool IsExplained() {
+    return std::ranges::any_of(Scene::FindAll<BulleParlerCochon>(), [](const auto& bubble) { return bubble->IsActive(); }) ||
+           std::ranges::any_of(Scene::FindAll<InfoBulleGainsJackpot>(), [](const auto& table) { return table->isBulleAfficher; });
+}
 
 bool IsHome() {
     const Ref<Vue_CoinPusher> view = GameController::CurVue().As<Vue_CoinPusher>();

@@ -47,6 +47,7 @@ Task<> WatchJolts(void (*tell)(const std::string& jolt));
 
 bool IsHome();            ///< the home view waits for the next ball; albums and mini-games stand over the same view
 bool RestsElsewhere();    ///< on the map, in the cave, albums, shop or the hunt's panel, and nothing moves
+bool IsExplained();       ///< a bubble or a table lies over the page until the next tap
 bool CanGoOn();           ///< on any screen: something that leads on would take a tap
 
 // What is wrong now; empty when all is right

@@ -282,7 +282,10 @@ const Target& WayOut(const std::vector<Target>& targets) {
 /// Where he rests he sees what he touches. Shows may cover what will answer again.
 Task<> Press(Target target) {
     constexpr double MOVES = 5;
-    auto isHidden = [at = target.at] { return (IsHome() || RestsElsewhere() || PopupManager::HasPopup()) && IsHidden(at); };
+    auto isHidden = [at = target.at] {
+        const bool rests = (IsHome() && !IsExplained()) || RestsElsewhere() || PopupManager::HasPopup();
+        return rests && IsHidden(at);
+    };
     for (const double until = Time::UnscaledNow() + MOVES; isHidden(); co_await UnscaledSeconds(0.5))
         if (Time::UnscaledNow() > until) Fail(target.name + " answers a finger, but cannot be seen");
     Say("taps " + target.name);
