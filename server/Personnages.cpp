@@ -40,7 +40,7 @@ const Personnage* Personnage::Trouver(int no_joueur) {
 int Personnage::Rang() const { return no_joueur; }
 
 Json Personnage::Liste() const {
-    return Json::List({no_joueur, 1, 0, 0, "", pays, likes, grade, genre, Rang(), nom, Visage()});
+    return Json::List({no_joueur, 1, Ugc(), 0, "", pays, likes, grade, genre, Rang(), nom, Visage()});
 }
 
 Json Personnage::Ami() const { return Json::List({no_joueur, 1, Ugc(), 1, nom, pays, likes, grade, genre, Rang()}); }

@@ -57,7 +57,7 @@ TEST_F(JoueursTest, EveryoneHasAName) {
     for (const auto& joueur : ModelClassementMondial::Ranking) {
         EXPECT_THAT(joueur->GetNom(), Not(IsEmpty())) << joueur->no_joueur;
         EXPECT_EQ(joueur->Rang, ++rang);
-        generes += joueur->ugc_id == 0;
+        generes += joueur->ugc_version == 0;
     }
     EXPECT_GT(generes, 0);
     ASSERT_TRUE(Classe(ModelJoueur::IDJoueur));
@@ -66,6 +66,7 @@ TEST_F(JoueursTest, EveryoneHasAName) {
     ASSERT_THAT(ModelAmis::liste_amis_externes, Not(IsEmpty()));
     for (const auto& ami : ModelAmis::liste_amis_externes) EXPECT_THAT(ami->GetNom(), Not(IsEmpty()));
     const int ami = ModelAmis::liste_amis_externes[0]->no_joueur;
+    EXPECT_TRUE(ModelAmis::IsAmi(Classe(ami)->ugc_id)) << "his card offers to remove him";
     Obtenir<>([&](auto fin) { ActionsSocial::DeleteFriend(0, ami, fin); });
     EXPECT_FALSE(ModelAmis::GetAmiFromNoJoueur(ami));
 }
