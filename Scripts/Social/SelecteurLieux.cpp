@@ -53,7 +53,7 @@ void SelecteurLieux::Retenir(const std::function<bool(const ItemListePaysRegionV
 
 void SelecteurLieux::OnFilterChanged(const std::string& filter) {
     Retenir([&](const auto& ligne) { return ligne.Contains(filter); });
-    MajListe(false);
+    MajListe(true);
 }
 
 void SelecteurLieux::ResetFilter() {
@@ -65,7 +65,7 @@ void SelecteurLieux::ResetFilter() {
 void SelecteurLieux::FiltrerListe(const std::vector<std::string>& pays) {
     if (TextInput) TextInput->SetText("");
     Retenir([&](const auto& ligne) { return std::find(pays.begin(), pays.end(), ligne.IsoPays()) != pays.end(); });
-    MajListe(false);
+    MajListe(true);
 }
 
 // Where they stand
