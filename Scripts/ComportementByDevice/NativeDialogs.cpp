@@ -1,6 +1,7 @@
 #include "Scripts/ComportementByDevice/NativeDialogs.h"
 
 #include "Scripts/Comportements/InactivityChecker.h"
+#include "Scripts/Utilities/Prises.h"
 #include "engine/core/Guard.h"
 #include "engine/core/Statics.h"
 #include "engine/device/Dialogs.h"
@@ -14,6 +15,7 @@ static void Afficher(Dialog dialog, const Action<DialogAnswer>& repondre, bool f
     if (preventReset || Dialogs::Shown()) InactivityChecker::PreventResetAfterFocusIn(garde);
     dialog.answered = Unowned{[repondre, garde](const DialogAnswer& answer) {
         AtExit liberer([&] { InactivityChecker::StopPreventResetAfterFocusIn(garde); });
+        RetenirDoigtHatif(0);
         repondre(answer);
     }};
     Dialogs::Show(std::move(dialog));

@@ -43,8 +43,8 @@ private:
     std::string id_;
 };
 
-/// A panel slides in for ARRIVEE seconds. It takes no touch until it has stood a moment: the second tap of a hasty finger
-/// would buy or answer.
+/// A panel slides in for ARRIVEE seconds, or shows at once as a window over it closes. It takes no touch until it has stood a
+/// moment: the second tap of a hasty finger would buy, answer or sign out.
 inline Task<> RetenirDoigtHatif(float arrivee) {
     const CouvreEcran couvre("arrivee_panneau", 0);
     co_await Seconds(arrivee + 0.4);

@@ -4,6 +4,7 @@
 #include "Scripts/Effets/Fondu.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/Utilities/Prises.h"
 #include "Scripts/Utilities/SpriteProgressBar.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/core/Guard.h"
@@ -110,6 +111,7 @@ void FenetreDoublure::Fermer() {
 void FenetreDoublure::Repondre(std::string reponse) {
     Action<std::string> dire = repondu;
     Retirer();
+    RetenirDoigtHatif(0);
     Guarded("a stand-in's answer", [&] { dire(reponse); });
 }
 
