@@ -4,6 +4,7 @@
 #include "Scripts/Boutique/Gratuit/InfoJetonsTimer.h"
 #include "Scripts/Boutique/Gratuit/SuiviJetonsGratuits.h"
 #include "Scripts/Models/FromServer/FromServicesJetonsGratuits.h"
+#include "Scripts/Models/Joueur/ModelAmis.h"
 #include "Scripts/Models/Joueur/ModelJetonsGratuits.h"
 #include "Scripts/Models/ModelTexte.h"
 #include "Scripts/Navigation/InviterUnAmi.h"
@@ -27,6 +28,7 @@ void CoinAmis::Init(const Hote& nouvelHote) {
 
 void CoinAmis::CreateList() {
     const auto echanges = ModelJetonsGratuits::GetAmisEchanges();
+    amisMontres = echanges.size();
     std::vector<float> places;
     float y = -offsetDebutList;
     for (size_t i = 0; i < echanges.size(); ++i, y -= espaceYEntreItems) places.push_back(y);
@@ -40,6 +42,12 @@ void CoinAmis::CreateList() {
     }});
     inviterUnAmi->Object().SetLocalPosition({0, y, 0});
     TerminerListe(y - inviterUnAmi->sizeYItemAmisInvite / 2);
+}
+
+// A link may bring a friend at any time.
+void CoinAmis::LateStep() {
+    if (amisMontres && amisMontres != ModelAmis::GetAmisJoueurs().size()) CreateList();
+    lignes.Suivre();
 }
 
 void CoinAmis::MajList() {

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 
 #include "Scripts/Boutique/Gratuit/CoinJoueurs.h"
 #include "Scripts/Social/ItemClassementAmis.h"
@@ -15,7 +16,7 @@ public:
     void Init(const Hote& hote);
     void MajList();  ///< what can be done with each
 
-    void LateStep() override { lignes.Suivre(); }
+    void LateStep() override;
 
 private:
     void CreateList();
@@ -26,5 +27,6 @@ private:
     Ref<InviterUnAmi> inviterUnAmi;
 
     LignesEnVue<ItemClassementAmis> lignes;
+    std::optional<size_t> amisMontres;
     Ref<SceneObject> jetonDepart;  ///< of the row that was pressed
 };
