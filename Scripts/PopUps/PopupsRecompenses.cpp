@@ -148,6 +148,7 @@ void PopupRecompenseRecue::ValiderCollecte() {
     aRepondu = true;
     const RecompenseExterne& gain = *RecompenseActu;
     const Vec3 ici = Image->Object().Position();
+    TxtGain->Object().SetActive(false);  // what flies has the same words
     const Action<> fermer(this, [this] { SetTimeout::Add({this, &PopupRecompenseRecue::CloseAllPopups}, 0.5f); });
     if (gain.Type == "billes") return Vue_CoinPusher::FxGainBilles(gain.GainBilles, ici, false, fermer);
     if (gain.Type == "jetons") return Vue_CoinPusher::FxGain(FXGains::TypeGain::JETON, gain.GainJeton, ici, false, fermer);
