@@ -241,13 +241,18 @@ const Parcours::Gain& Parcours::TirerGain(bool derniere) {
     const auto& tous = Gain::Tous();
     std::vector<int> poids;
     for (const Gain& gain : tous) poids.push_back(gain.poids);
-    const Gain* tire = &tous[TirerPoids(poids)];
-    for (const Gain& gain : tous)
-        if (gain.nom == issue) tire = derniere ? &gain : &tous[0];  // once, however many balls come
+    const auto trouver = [&](const auto& test) {
+        const auto gain = std::find_if(tous.begin(), tous.end(), test);
+        return gain != tous.end() ? &*gain : nullptr;
+    };
+    const Gain* voulu = trouver([&](const Gain& gain) { return gain.nom == issue; });
+    const Gain* tire = !voulu ? &tous[TirerPoids(poids)] : derniere ? voulu : &tous[0];  // once, however many balls come
     if (tire->PrendLEcran()) {
         reporte = tire;
         tire = &tous[0];
     }
+    if (attaqueDue && !reporte && !voulu)
+        reporte = trouver([](const Gain& gain) { return TypeGainSTD(gain.gain.At(0).Int()) == TypeGainSTD::Attaque; });
     return derniere && reporte ? *reporte : *tire;
 }
 

@@ -24,6 +24,7 @@ public:
     enum class Suite { Rien, MiniJeu, Attaque };
     Suite suite = Suite::Rien;
     int minijeu = 0;
+    bool attaqueDue = false;  ///< one that was won before, and that the game's end cut short: the jackpot gives it again
 
     Json explications = Json::Object();  ///< short tutorials for what the player meets for the first time, by their keys
 

@@ -44,7 +44,8 @@ bool LireNiveau(Demande& d, int& niveau) {
 
 // Attacks
 
-// {"victime": number, "histo": records, newest first, "annonces": not told yet, "vu": when the player last played}
+// {"victime": number, "due": won and not carried out yet, "histo": records, newest first, "annonces": not told yet, "vu": when
+// the player last played}
 constexpr const char* ATTAQUES = "attaques";
 
 /// How much more gold is worth to a player on his highest level than where attacks begin.
@@ -75,7 +76,7 @@ const Personnage& AuHasard() { return Personnage::Tous()[Random::Range(0, int(Pe
 
 void Proposer(Demande& d) {
     const int victime = AuHasard().no_joueur;
-    d.joueur.donnees[ATTAQUES].Set("victime", victime);
+    d.joueur.donnees[ATTAQUES].Set("victime", victime).Set("due", 1);
     d.bloc.Set("infos_attaque", InfosAttaque(d.monde, d.joueur, victime, 0)).Set("histo_attaque", Histo(d.joueur));
 }
 
@@ -156,6 +157,7 @@ void Attaquer(Demande& d) {
     if (Joueur* autre = Personnage::Trouver(victime) ? nullptr : d.monde.Trouver(victime))
         gain = Encaisser(d.monde, *autre, d.joueur.no_joueur, gain);
     d.joueur.gold += std::max(0, gain);
+    d.joueur.donnees[ATTAQUES].Set("due", 0);
     NoterVengeance(d.joueur, victime);
     NoterAttaque(d.joueur, Json::List({"envoyee", gain, d.monde.Heure(), 0, InfosAttaque(d.monde, d.joueur, victime, gain), 1}));
     d.bloc.Set("infos_attaque", InfosAttaque(d.monde, d.joueur, victime, gain)).Set("nb_gold", d.joueur.gold);
@@ -227,6 +229,13 @@ void Rendre(Demande& d, int niveau, Parcours& parcours) {
     DireMinuteGrumbo(d);
 }
 
+Parcours Preparer(Demande& d, int niveau) {
+    Parcours parcours(d.joueur, niveau);
+    parcours.issue = d.monde.Ordre("issue");
+    parcours.attaqueDue = ExtensionsDico::GetInt(d.joueur.donnees[ATTAQUES], "due") > 0;
+    return parcours;
+}
+
 void Lancer(Demande& d) {
     int niveau;
     if (!LireNiveau(d, niveau)) return;
@@ -236,8 +245,7 @@ void Lancer(Demande& d) {
         return;
     }
     d.joueur.donnees[ATTAQUES].Set("vu", d.monde.Heure());
-    Parcours parcours(d.joueur, niveau);
-    parcours.issue = d.monde.Ordre("issue");
+    Parcours parcours = Preparer(d, niveau);
     parcours.passe = d.monde.Prendre("passe");
     parcours.mange = !d.monde.Prendre("mange").empty();
     if (std::string machine = d.monde.Prendre("remplir"); !machine.empty()) parcours.Remplir(machine);
@@ -253,8 +261,7 @@ void Lancer(Demande& d) {
 void ViderCagnotte(Demande& d) {
     int niveau;
     if (!LireNiveau(d, niveau)) return;
-    Parcours parcours(d.joueur, niveau);
-    parcours.issue = d.monde.Ordre("issue");
+    Parcours parcours = Preparer(d, niveau);
     parcours.ViderCagnotte();
     Rendre(d, niveau, parcours);
 }

@@ -150,9 +150,10 @@ TEST(ParcoursOrdres, DecideTheEnd) {
 TEST(ParcoursOrdres, AGameOrAnAttackComesWithTheLastBall) {
     Monde monde("");
     Joueur& joueur = monde.Nouveau();
-    for (const char* issue : {"attaque", "roue"}) {
+    for (const char* issue : {"attaque", "roue", "due"}) {
         Parcours parcours(joueur, 3);
-        parcours.issue = issue;
+        parcours.attaqueDue = issue == std::string("due");
+        parcours.issue = parcours.attaqueDue ? "jackpot" : issue;
         parcours.passe = "REP5";
         joueur.niveaux[3].billes = 20;
         parcours.Lancer(true, 3);
@@ -161,7 +162,8 @@ TEST(ParcoursOrdres, AGameOrAnAttackComesWithTheLastBall) {
             if (pas["slots"]) gains.push_back(bool(pas["gain"]));
         ASSERT_FALSE(gains.empty());
         EXPECT_TRUE(gains.back());
-        EXPECT_EQ(std::count(gains.begin(), gains.end(), true), 1);
+        if (!parcours.attaqueDue) EXPECT_EQ(std::count(gains.begin(), gains.end(), true), 1);
+        else EXPECT_NE(parcours.suite, Parcours::Suite::Rien) << "an attack that was cut short comes again";
     }
 }
 
