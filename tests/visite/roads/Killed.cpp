@@ -36,7 +36,7 @@ static Task<> ItIsOpen() {
 static const Road killed{"killed", "the game is killed while balls roll, the win box empties, and a level opens", "niveau 1 billes 50",
                          {WhileBallsRoll, WhileTheWinBoxEmpties, WhenALevelCanOpen, ItIsOpen}};
 
-/// An attack that had not begun is lost; a game that was won is not.
+/// An attack that had not begun waits for the next jackpot; a game that was won comes at once.
 static Task<> BeforeAnAttack() {
     Order("issue", "attaque");
     Order("passe", "REP5");
