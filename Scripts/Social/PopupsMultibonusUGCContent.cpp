@@ -136,7 +136,8 @@ Task<> PopupsMultibonusUGCContent::AnimerCollecte(Ref<PopupMultibonusUGCItem> ca
     demande = std::make_unique<CouvreEcran>("multibonusugc_collecte", 0);
     gainFini = false;
     carte->SurLesAutres(true);
-    Tweens::Scale(carte->Object(), 1.2f, 0.2f).Ease(Easing::InBack);
+    constexpr float GRANDE = 1.14f;  // as wide as a narrow screen
+    Tweens::Scale(carte->Object(), GRANDE, 0.2f).Ease(Easing::InBack);
     while (!gainFini) co_await WaitForNextFrame();
     hote.pause(false);
 
