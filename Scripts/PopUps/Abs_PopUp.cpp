@@ -67,6 +67,7 @@ void Abs_PopUp::DesactiveParent() {
 }
 
 Task<> Abs_PopUp::PopupApparitionOK() {
+    estArrive = true;
     PopupOK();
     if (!FullScreenPopup) co_return;
     co_await UnscaledSeconds(0.5);

@@ -197,7 +197,8 @@ void PopupManager::HideOverlayPopup() {
 }
 
 void PopupManager::CloseWithOverlay() {
-    if (popupActu && popupActu->CloseWithOverlay) popupActu->CloseMe();
+    // Not before it stands there: that is the second tap of a hasty finger, who has read nothing yet.
+    if (popupActu && popupActu->CloseWithOverlay && popupActu->EstArrive()) popupActu->CloseMe();
 }
 
 // Around a change of view

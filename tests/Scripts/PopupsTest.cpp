@@ -221,8 +221,13 @@ TEST_F(PopupsTest, TheShopClosesOneAndBringsItBack) {
 
 TEST_F(PopupsTest, TheCurtainTakesTapsBesideAPopup) {
     PopupData data = Record('a');
+    data->CloseWithOverlay = true;
     PopupManager::AffichePopup(data);
+    Play(0.2f);
+    Touch(0, 4.5f);  // it is still on its way: a hasty finger's second tap
+    EXPECT_EQ(told, "");
     Play(1);
+    PopupManager::PopupActu()->CloseWithOverlay = false;
     Touch(0, 4.5f);
     EXPECT_EQ(told, "");
     PopupManager::PopupActu()->CloseWithOverlay = true;
