@@ -72,6 +72,7 @@ private:
     float PlaceDe(TypeAchatBoutique type) const;  ///< where the list stands when it shows this section
     Carte MeilleureOffre() const;  ///< the largest of balls that he can pay
     void Montrer(TypeAchatBoutique type);  ///< with the hand
+    void SuivrePopup();
     void SuivreDefilement();
     void Commenter(TypeSequenceDialogue dialogue);
     void Dire(EtapesTuto etapes, std::string texte);
@@ -125,6 +126,7 @@ private:
     bool tire = false;  ///< the finger that is down, or was, has moved the list
 
     bool onVuePusher = false, isOpen = false, avaitPied = false;
+    bool sousPopup = false, enteteBaisse = false;
     bool modeTuto = false, tutoMontre = false;
     Action<> _onCloseBoutique, retablirEntete;
     TypeAchatBoutique demandee{};

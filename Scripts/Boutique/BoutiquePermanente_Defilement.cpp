@@ -16,6 +16,9 @@
 #include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
 #include "Scripts/Models/Params/ParamsGlobal.h"
 #include "Scripts/Navigation/MainTuto.h"
+#include "Scripts/Navigation/Navigation.h"
+#include "Scripts/PopUps/Abs_PopUp.h"
+#include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/UI/RoundedRectMask.h"
 #include "Scripts/UI/SpriteScrollController.h"
@@ -63,7 +66,12 @@ float B::PlaceDe(TypeAchatBoutique type) const {
 }
 
 void B::Defiler(TypeAchatBoutique type, bool anime, bool doigt) {
-    const Action<> fin = doigt ? Action<>(this, [this, type] { Montrer(type); }) : Action<>();
+    const Action<> fin(this, [this, type, doigt, anime] {
+        if (doigt) Montrer(type);
+        if (!anime) return;
+        SuivreDefilement();
+        if (std::exchange(aCommenter, false)) CommenterSection();
+    });
     liste->SetScrollPositionYUnit(PlaceDe(type), anime ? 0.25f : 0, Easing::OutQuart, fin);
 }
 
@@ -79,6 +87,7 @@ void B::Montrer(TypeAchatBoutique type) {
 
 void B::FrameStep() {
     if (!isOpen || !panneau->IsActive() || places.empty()) return;
+    SuivrePopup();
     SuivreDefilement();
     const bool defile = liste->IsDown() || liste->isScrolling();
     if (modeTuto) SuivreTuto(defile);
@@ -93,6 +102,15 @@ void B::FrameStep() {
         if (std::exchange(aCommenter, false)) CommenterSection();
     }
     defilait = defile;
+}
+
+/// The top bar lies below any pop-up, also one that comes by itself: its cross would close the shop and leave the pop-up.
+void B::SuivrePopup() {
+    const Ref<Abs_PopUp> popup = PopupManager::PopupActu();
+    const bool couvert = popup && !popup->SeFerme();
+    if (std::exchange(sousPopup, couvert) == couvert) return;
+    if (couvert) enteteBaisse = Navigation::SurPopup();
+    if (enteteBaisse) Navigation::HeaderSurPopup(!couvert, couvert);
 }
 
 void B::SuivreDefilement() {

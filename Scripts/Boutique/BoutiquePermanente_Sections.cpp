@@ -42,6 +42,7 @@ using B = BoutiquePermanente;
 
 void B::Remplir() {
     for (Ref<SceneObject> carte : contenu->Children()) Scene::Destroy(carte);
+    const Place vue = sectionVue >= 0 ? places[size_t(sectionVue)] : Place{};
     places.clear();
     cartesBilles.clear();
     carteGratuite = {};
@@ -62,6 +63,9 @@ void B::Remplir() {
     // The last section may come up to the awning too.
     const float derniere = places.empty() ? 0 : places.back().y;
     liste->SetContentOverflowY(0, std::max({0.f, -y - hautVisible / 2, derniere}));
+    // What he looks at stays in view when a section above it has come or gone.
+    for (const Place& place : places)
+        if (place.type == vue.type && place.y != vue.y) liste->SetScrollPositionYUnit(contenu->LocalPosition().y + place.y - vue.y, 0);
     masque->ForceMaj();
 
     // What the hand pointed at stands elsewhere now.
@@ -234,10 +238,7 @@ static ContenuCarte OffreBilles(size_t rang, const std::vector<int>& billes, con
 }
 
 void B::Expliquer(const std::string& titre, const Shared<OffreJetonEnBille>& offre, const Shared<OffreMedaillesEnBilles>& medailles) {
-    Navigation::HeaderSurPopup(false, true);
-    auto data = std::make_shared<Data_InfoBoutique>(titre, offre, medailles);
-    data->OnClose = {this, [] { Navigation::HeaderSurPopup(true, false); }};
-    PopupManager::AffichePopup(data, false, true);
+    PopupManager::AffichePopup(std::make_shared<Data_InfoBoutique>(titre, offre, medailles), false, true);
 }
 
 void B::RefuserJetons() {
