@@ -180,7 +180,12 @@ Task<> NiveauCoinPusher::AnimMultiplicateur() {
     if (!ModelPusher::ModeX10Dispo || multiplicateurx10Actif || _startMachine->GetNbBilles() < ParamsCoinPusher::declanchement_mode_x10)
         co_return;
     multiplicateurx10Actif = true;
-    while (PopupManager::HasPopup()) co_await WaitForNextFrame();  // a reward may have come while the pearls did
+    // A reward may have come while the pearls did. What it brings may fly to another level, and take the page there.
+    while (PopupManager::HasPopup() || PopupManager::EstRetenu()) co_await WaitForNextFrame();
+    if (Vue_CoinPusher::InstanceVueCoinPusher->PageActuelle() != numNiveau) {
+        multiplicateurx10Actif = false;
+        co_return;
+    }
     const RetientFile vol;
     const RetientPopups popups("AnimMultiplicateur");
     const SansDefilement page;

@@ -208,7 +208,10 @@ void VueInteractionCochon::OnClickBoutonComplete(StatusValidationEtapeTuto statu
         Navigation::AfficheCompteurJetons();
         Navigation::AfficherHeader(true, false);
         Navigation::HeaderSorting(true, SortingLayer::SurFX, 11);
-        ConsommableCommun::AnimationGainJeton(validee->gainJetons, posDepartGainJeton, {this, &VueInteractionCochon::AnimeGainComplete});
+        constexpr float COMPTE = 1.5f;  // the header stays until it has counted them
+        ConsommableCommun::AnimationGainJeton(validee->gainJetons, posDepartGainJeton, {this, [this] {
+            SetTimeout::Add({this, &VueInteractionCochon::AnimeGainComplete}, COMPTE);
+        }});
     } else if (validee->gainPerles > 0) {
         sequenceTutoNext = next;
         Vue_CoinPusher::FxGainBilles({validee->gainPerles}, posDepartGainJeton->Position(), true);

@@ -173,7 +173,7 @@ public:
 
     void AfficherPopUpRevenge(), AfficherPopUpAmis();  ///< for buttons
     const std::vector<Ref<NiveauCoinPusher>>& Niveaux() const { return listNiveaux; }
-    int PageActuelle() const { return indexNiveau; }  ///< only tests use it yet
+    int PageActuelle() const { return indexNiveau; }
     bool AttendLancer() const { return canPlayNiveau; }  ///< at rest, with balls on this level; only tests use it yet
 
     /// With {niveau} or {niv} filled in; of the map, which has a name, it is another text.

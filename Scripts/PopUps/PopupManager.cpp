@@ -211,6 +211,7 @@ void PopupManager::StopPreventPopup() {
 }
 
 void PopupManager::Retenir() { ++envols; }
+bool PopupManager::EstRetenu() { return envols > 0; }
 void PopupManager::Relacher() {
     if (--envols > 0 || popupActu || !CanShowPopup || !HasPopupWaiting()) return;
     if (Scene::FindFirst<PopupManager>()) ShowNext();  // or the program ends

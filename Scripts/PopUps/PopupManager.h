@@ -40,6 +40,7 @@ public:
 
     static void Retenir();
     static void Relacher();
+    static bool EstRetenu();
 
     // The shop closes the pop-up below it and brings it back
 
