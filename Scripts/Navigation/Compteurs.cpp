@@ -140,9 +140,10 @@ void CompteurJetons::SetNormal() {
     for (const Ref<Text>& texte : {affichageJetonTimer, affichageJetonTimerNextIn}) texte->box.x = AddSize + 1.23f;
 
     btnJetonPlus->Object().SetLocalX(AddSize / 2);
-    srFondOuter->Object().SetLocalX(bouton ? 0.122f : 0.022f);
-    srFondInner->Object().SetLocalX(bouton ? -0.105f : -0.005f);
-    affichage->Object().SetLocalX(bouton ? 0.083f : 0.183f);
+    // The frame stays in its place, or it would touch the screen's edge beside a closing cross
+    srFondOuter->Object().SetLocalX(0.122f);
+    srFondInner->Object().SetLocalX(bouton ? -0.105f : 0.095f);
+    affichage->Object().SetLocalX(bouton ? 0.083f : 0.283f);
     for (SceneObject* effet : {&glowGainJeton->Object(), &particle->Object()}) effet->SetPosition(icone->Position());
 }
 
