@@ -120,7 +120,10 @@ bool ParentPuzzles::AfficherBonPuzzle(int numPuzzle, bool majBtn, bool majPastil
 }
 
 void ParentPuzzles::ActiveSwipe(bool active) {
-    swipeDetector->SetEnabled(active);
+    if (active != swipeDetector->IsEnabled()) {
+        for (const auto& fleche : {btnGaucheGrille, btnDroiteGrille}) active ? fleche->Surgir(1, 0.2f) : fleche->Rentrer(0.2f);
+        swipeDetector->SetEnabled(active);
+    }
     if (!active) DeselectItemPuzzle();
 }
 

@@ -28,7 +28,7 @@ public:
     void AfficherGrilleAvant();
     void AfficherGrilleApres();
     bool AfficherBonPuzzle(int numPuzzle, bool majBtn, bool majPastille, bool anim);  ///< false when it is in view already
-    void ActiveSwipe(bool active);  ///< not while something else is offered, which also closes the card that was tapped
+    void ActiveSwipe(bool active);  ///< and arrows; not while something else is offered, which also closes the card that was tapped
 
     // Showing what the models hold
 
