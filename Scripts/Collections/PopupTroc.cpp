@@ -106,12 +106,15 @@ Task<> PopupTroc::Close() {
     if (etat == Etat::Dehors) Scene::Destroy(Ref<SceneObject>(Object()));
 }
 
-Task<> PopupTroc::FermerPerime() {
+Task<> PopupTroc::Relire() {
     Demander("MajEchanges");
     Signal aJour;
     ActionsCollections::MajCollections(aJour, true, false);
     co_await Until(aJour);
     Repondu();
+}
+Task<> PopupTroc::FermerPerime() {
+    co_await Relire();
     Close();
 }
 

@@ -41,7 +41,8 @@ public:
 
 protected:
     Task<> Close();             ///< slides out, and calls _OnClose
-    Task<> FermerPerime();      ///< the same, once the lists of trades were asked for again: this one is not what they said
+    Task<> Relire();            ///< asks for the lists of trades again: one is not what they said
+    Task<> FermerPerime();      ///< the same, and closes
     virtual void Cacher();      ///< its buttons: it goes
     virtual void Parti() {}     ///< it has slid out, and is about to call _OnClose
 

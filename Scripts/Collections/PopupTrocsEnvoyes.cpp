@@ -115,6 +115,7 @@ public:
 private:
     void PopupOk() override { DisplayBtnClose(posClose); }
     void MajListEchangeEnvoyes();
+    Task<> MajPerimee();  ///< a friend has answered since it was read
     void CreerUnTroc();
     void OnSupprimerEchange(Echange echange);
     void OnCompleteSupprimer(ResultatAnnulerEchange resultat, ActionsCollections::Listes);
@@ -186,6 +187,11 @@ void PopupTrocsEnvoyes::MajListEchangeEnvoyes() {
     masque->ForceMaj();
 }
 
+Task<> PopupTrocsEnvoyes::MajPerimee() {
+    co_await Relire();
+    MajListEchangeEnvoyes();
+}
+
 void PopupTrocsEnvoyes::CreerUnTroc() {
     const Action<> onClose = std::exchange(_OnClose, {});
     Close();
@@ -200,7 +206,7 @@ void PopupTrocsEnvoyes::OnCompleteSupprimer(ResultatAnnulerEchange resultat, Act
     using enum ResultatAnnulerEchange;
     Repondu();
     if (resultat == OK) MajListEchangeEnvoyes();
-    else DireRefus(resultat, {{ECHANGE_NON_DISPONIBLE, 494}, {ECHANGE_DEJA_VALIDE, 314}}, "erreur annuller échange");
+    else if (DireRefus(resultat, {{ECHANGE_NON_DISPONIBLE, 494}, {ECHANGE_DEJA_VALIDE, 314}}, "erreur annuller échange")) MajPerimee();
 }
 
 void PopupTrocsEnvoyes::CollecterUnEchangeRefus(Echange echange) {
@@ -211,5 +217,5 @@ void PopupTrocsEnvoyes::OnCompleteCollecter(ResultatRecolterEchangeRefus resulta
     using enum ResultatRecolterEchangeRefus;
     Repondu();
     if (resultat == OK) MajListEchangeEnvoyes();
-    else DireRefus(resultat, {{ECHANGE_NON_DISPONIBLE, 494}}, "erreur collecter echange refus");
+    else if (DireRefus(resultat, {{ECHANGE_NON_DISPONIBLE, 494}}, "erreur collecter echange refus")) MajPerimee();
 }

@@ -210,8 +210,9 @@ static Task<> Refusals() {
     Order("troc", "oui");
     co_await Tap("EnCours/Annuler");
     co_await See("Cet échange est déjà conclu.");
+    co_await Gone("EnCours/Annuler");
     co_await Tap("Panneau/Fermer");
-    co_await OpenAgain();
+    co_await Reach(TRADE);  // it collects his card now
     co_await Tap(TRADE);
     co_await Reach(COMMON);
     Order("troc", "perdus");
