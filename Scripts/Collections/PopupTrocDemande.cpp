@@ -15,6 +15,7 @@
 #include "Scripts/UI/BoutonSprite.h"
 #include "Scripts/Utilities/Prises.h"
 #include "Scripts/Utilities/Texte.h"
+#include "engine/core/Time.h"
 #include "engine/data/Describe.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteRenderer.h"
@@ -43,6 +44,7 @@ private:
     void RemettreReponses() { DisplayReponses(true); }
     void VoirLaGrille();
     void CacherLaGrille();
+    Task<> LacherLaGrille();
     void Refuser();
     template <class Resultat>
     void OnCompleteRefus(Resultat resultat, Resultat perime, int texte, const char* erreur);
@@ -88,6 +90,8 @@ private:
     std::shared_ptr<ModelEchangeCartes> modelAmis;   ///< what a friend offers
     std::optional<ModelEchangeTaupe> modelTaupe;     ///< or the mole
     int carte = 0;                                   ///< the card offered
+    double grilleVueA = 0;                           ///< when the album was called for
+    CancelSource finGrille;
     Action<> _OnRefuseEchange;
 };
 
@@ -170,7 +174,7 @@ void PopupTrocDemande::Init(const Action<>& onRefuseEchange) {
     btnRefuser->action = {this, &PopupTrocDemande::Refuser};
     btnAccepte->action = {this, &PopupTrocDemande::Accepter};
     btnVoirGrille->Pressed = {this, &PopupTrocDemande::VoirLaGrille};
-    btnVoirGrille->Released = {this, &PopupTrocDemande::CacherLaGrille};
+    btnVoirGrille->Released = {this, &PopupTrocDemande::LacherLaGrille};
     for (const auto& bouton : {btnAccepte, btnRefuser}) {
         bouton->DisableCollider();
         bouton->DisableColliderAndSetScale(0.9f, 0);
@@ -194,6 +198,8 @@ void PopupTrocDemande::DisplayReponses(bool active) {
 }
 
 void PopupTrocDemande::VoirLaGrille() {
+    std::exchange(finGrille, CancelSource()).Cancel();
+    grilleVueA = Time::SinceStart();
     parentGrille->SetActive(true);
     parentMoveCarteDemande->SetActive(false);
     grilleVoir->Init(ParamsCollections::GetInfosCartePuzzle(carte).first, {}, {}, false, false);
@@ -202,6 +208,12 @@ void PopupTrocDemande::VoirLaGrille() {
     DisplayReponses(false);
     btnVoirGrille->SetText(353);
     oeilVoirGrille->SetSprite(etatOeil.at(1));
+}
+/// Who only taps sees the album too, not a flash of it.
+Task<> PopupTrocDemande::LacherLaGrille() {
+    constexpr double VUE = 1.2;
+    const CancelToken token(finGrille);
+    if (co_await AsyncDelay(float(std::max(0.0, grilleVueA + VUE - Time::SinceStart()))).Unless(token)) CacherLaGrille();
 }
 void PopupTrocDemande::CacherLaGrille() {
     parentGrille->SetActive(false);
@@ -319,6 +331,7 @@ void PopupTrocDemande::RecupererCarteReceive(ActionsCollections::Listes cartes) 
 
 void PopupTrocDemande::Cacher() {
     PopupTroc::Cacher();
+    std::exchange(finGrille, CancelSource()).Cancel();
     btnVoirGrille->DisableCollider();
     DisplayReponses(false);
     txtChoixCarte->Object().SetActive(false);
