@@ -24,6 +24,7 @@
 #include "engine/draw/ScreenImage.h"
 #include "engine/draw/SpriteRenderer.h"
 #include "engine/input/Input.h"
+#include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Text.h"
 
@@ -192,6 +193,20 @@ TEST_F(CadreTest, MenuAndCloseButtonShareOnePlace) {
     StaticManager::ResetStatics();
     EXPECT_TRUE(Scene::Find("Menu") && Scene::Find("Gold") && !Scene::Find("Titre"));
     EXPECT_FALSE(Navigation::HeaderAffiche || Navigation::FooterAffiche);
+}
+
+TEST_F(CadreTest, WhatHasScrolledUpBehindTheHeaderTakesNoTouch) {
+    Afficher();
+    Templates::Define("Dessous", "- Carte 0 4.9: TouchArea: size 6 3 0.1");
+    Templates::Instantiate("Dessous");
+    const Ref<SceneObject> carte = Scene::Find("Carte");
+    Play(0.1f);
+    const auto touche = [](float x, float y) {
+        const float unit = Screen::Height() / 11.547f;
+        return Touch::ObjectUnder({Screen::Width() / 2 + x * unit, Screen::Height() / 2 + y * unit});
+    };
+    EXPECT_EQ(touche(0.5f, 3.8f), carte) << "below the header";
+    EXPECT_NE(touche(0.5f, 4.9f), carte);
 }
 
 TEST_F(CadreTest, HeaderAndFooterChangeTheirLayers) {
