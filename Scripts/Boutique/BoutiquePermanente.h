@@ -58,7 +58,7 @@ private:
     void Promotion();
     Task<> MontrerImagePromo(Carte carte);
     Offres Jetons(), Billes(), Boucliers(), Medailles();
-    void AcheterJetons(const Shared<OffreJeton>& pack, Ref<SceneObject> carte);
+    void AcheterJetons(const Shared<OffreJeton>& pack, Ref<SceneObject> depart);
     template <class O>
     void AcheterBilles(const O& offre, Ref<SceneObject> carte, const Action<>& refuse);
     void Expliquer(const std::string& titre, const Shared<OffreJetonEnBille>& offre, const Shared<OffreMedaillesEnBilles>& medailles);

@@ -187,7 +187,7 @@ B::Offres B::Jetons() {
                                 .attend = ModelPastillesNotifs::NotifsJetonsGratuitsAll() > 0};
     const auto ajouter = [&](const Shared<OffreJeton>& pack, size_t rang) {
         ContenuCarte offre{Tas(rang, Texte::ICONE_JETON), Texte::ToSpacedString(pack->nb_jetons), ModelTexte::GetTexteJetons(pack->nb_jetons), pack->PrixAffiche(),
-                            {this, [this, pack](Ref<SceneObject> carte) { AcheterJetons(pack, carte); }}, pack->isSpecial, pack->isWelcome};
+                            {this, [this, pack](Ref<SceneObject> carte) { AcheterJetons(pack, carte->Get<CarteBoutique>()->txtNombre->Object()); }}, pack->isSpecial, pack->isWelcome};
         if (pack->isWelcome) {
             offre.nombre = Texte::Replace(ModelTexte::GetTexte(1198), {"{nb}", "{txtJetons}"}, {offre.nombre, offre.detail});
             offre.detail = ModelTexte::GetTexte(1196);
@@ -202,14 +202,14 @@ B::Offres B::Jetons() {
     return offres;
 }
 
-void B::AcheterJetons(const Shared<OffreJeton>& pack, Ref<SceneObject> carte) {
-    pack->Acheter({this, [this, pack, carte](bool ok, std::string erreur) {
+void B::AcheterJetons(const Shared<OffreJeton>& pack, Ref<SceneObject> depart) {
+    pack->Acheter({this, [this, pack, depart](bool ok, std::string erreur) {
         if (!ok) {
             if (erreur.empty() && pack->isWelcome) erreur = ModelTexte::GetTexte(400);
             if (!erreur.empty()) NativeDialogs::AfficheDialog("", erreur, ModelTexte::GetTexte(28), {});
             return;
         }
-        ConsommableCommun::AnimationGainJeton(pack->nb_jetons, carte, {this, [this] {
+        ConsommableCommun::AnimationGainJeton(pack->nb_jetons, depart, {this, [this] {
             if (!onVuePusher) return Fermer();
             Remplir();  // the welcome offer is gone
             Defiler(TypeAchatBoutique::Billes, true);
@@ -249,7 +249,7 @@ void B::RefuserJetons() {
 
 /// Beside the home view nothing flies: the number rises from its card.
 static void MontrerNombre(FXGains::TypeGain type, int nombre, const Vec3& ici) {
-    FXGains::StartFXGain({.type = type, .from = {ici.x, ici.y}, .cnt = nombre, .durationTextY = 2, .sortingLayer = SortingLayer::SurFX, .sortingOrder = 3});
+    FXGains::StartFXGain({.type = type, .from = {ici.x, ici.y}, .cnt = nombre, .sortingLayer = SortingLayer::SurPopUp, .sortingOrder = 3});
 }
 
 template <class O>

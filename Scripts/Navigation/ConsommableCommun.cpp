@@ -182,7 +182,7 @@ Task<> ConsommableCommun::AnimationGainJetons(int nb, Ref<SceneObject> depart, A
         compteurJetons->AnimScaleJeton();
         Vec3 icone = GetPosJeton()->Position();
         FXGains::StartFXGain({.type = FXGains::TypeGain::JETON, .from = {icone.x, icone.y}, .to = destinationJeton, .hasFxSon = false,
-                              .cnt = nb, .durationTextY = durationTxt, .sortingLayer = SortingLayer::SurFX, .sortingOrder = 3});
+                              .cnt = nb, .durationTextY = durationTxt, .sortingLayer = SortingLayer::SurPopUp, .sortingOrder = 3});
     });
     if (vols > 0 && depart) {
         // As large as the picture they leave.
@@ -192,7 +192,7 @@ Task<> ConsommableCommun::AnimationGainJetons(int nb, Ref<SceneObject> depart, A
         FXGains::StartFXGain({.type = FXGains::TypeGain::JETON, .nb = vols, .from = {de.x, de.y}, .to = GetPosJeton(),
                               .ecarteAvantDestination = false, .itemStartScale = taille, .vitesse = vitesse,
                               .scaleOnHit = false, .hasFxSon = hasSonFx, .durationTextY = durationTxt,
-                              .sortingLayer = SortingLayer::SurFX, .sortingOrder = 13, .OnStepComplete = arrive});
+                              .sortingLayer = SortingLayer::SurPopUp, .sortingOrder = 13, .OnStepComplete = arrive});
         while (*restent > 0) co_await WaitForNextFrame();
     } else {
         UpdateJetonText(forceValue, {}, hasSonFx);  // what they leave has gone
