@@ -72,7 +72,7 @@ static Task<> GiveUp() {
     co_await Tap("Bas/Droite");
     co_await See("2/");
     for (const int height : {720, 960}) {  // wider, and back
-        Screen::SetSize(540, height);
+        Screen::SetSize(int(Screen::Width()), height);
         co_await Seconds(2);
         co_await TakePicture("resized");
     }
@@ -242,7 +242,7 @@ static Task<> ChooseBelow() {
     struct {
         const char* gift;
         int width, height;
-    } const CHOICES[] = {{"Une console", 360, 800}, {"Un vélo", 540, 720}, {"Une télévision", 540, 960}};
+    } const CHOICES[] = {{"Une console", 360, 800}, {"Un vélo", 432, 720}, {"Une télévision", 432, 960}};  // each fits into a narrow phone's window
     co_await GoToCave();
     co_await Reach("Cadeaux livrés");
     for (const auto& [gift, width, height] : CHOICES) {
@@ -254,7 +254,7 @@ static Task<> ChooseBelow() {
         co_await Tap("Emporter");
         co_await Reach("CadeauEnCours/Info");
         co_await TakePicture("chosen");
-        Screen::SetSize(540, 960);
+        Screen::SetSize(432, 960);
         co_await Seconds(1);
         co_await Reach("CadeauEnCours/Info");
         co_await TakePicture("resized");
