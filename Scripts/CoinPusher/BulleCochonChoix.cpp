@@ -3,6 +3,7 @@
 #include "Scripts/CoinPusher/BoutonChoix.h"
 #include "Scripts/CoinPusher/BulleParlerCochon.h"
 #include "Scripts/Navigation/Navigation.h"
+#include "Scripts/Utilities/Prises.h"
 #include "Scripts/Utilities/ResolutionUtils.h"
 #include "Scripts/Utilities/Texte.h"
 #include "engine/data/Describe.h"
@@ -81,7 +82,9 @@ void BulleCochonChoix::Placer(size_t nb, float offsetBtns) {
 
 void BulleCochonChoix::Montrer(size_t nb, float sizeBtn) {
     constexpr float LARGEUR = 5.75f;  // with the badge, and the other side alike
+    constexpr float DUREE = 0.25f, ECART = 0.15f;
     const float scale = sizeBtn * std::min(ResolutionUtils::SpriteViewWidth() / LARGEUR, 1.f) / Object().WorldScale().x;
+    RetenirDoigtHatif(DUREE + ECART * float(nb));
     for (size_t i = 0; i < nb; ++i) {
         BoutonChoix& bouton = *listBoutonChoix[i];
         SceneObject& object = bouton.Object();
@@ -90,7 +93,7 @@ void BulleCochonChoix::Montrer(size_t nb, float sizeBtn) {
         object.SetLocalPosition({0, -scale * (float(i) * (espaceEntreBtns + sizeBtnInit) + sizeBtnInit / 2)});
         object.SetActive(true);
         bouton.EnableCollider();
-        Tweens::Scale(object, scale, 0.25f).Ease(Easing::OutBack).Delay(0.15f * float(i));
+        Tweens::Scale(object, scale, DUREE).Ease(Easing::OutBack).Delay(ECART * float(i));
     }
 }
 

@@ -51,7 +51,9 @@ void Abs_PopUp::DoAfficherPopup() {
     ActiveParent();
     GestionScale();
     Tweens::Kill(ParentPopUp);
-    Tweens::MoveX(*ParentPopUp, 0, 0.3f).Ease(Easing::OutBack, 1).Delay(0.3f).OnEnd({this, &Abs_PopUp::PopupApparitionOK});
+    constexpr float ATTENTE = 0.3f, DUREE = 0.3f;
+    RetenirDoigtHatif(ATTENTE + DUREE);
+    Tweens::MoveX(*ParentPopUp, 0, DUREE).Ease(Easing::OutBack, 1).Delay(ATTENTE).OnEnd({this, &Abs_PopUp::PopupApparitionOK});
     SFXManager::PlayFX(sfxApparition);
 }
 
@@ -67,7 +69,6 @@ void Abs_PopUp::DesactiveParent() {
 }
 
 Task<> Abs_PopUp::PopupApparitionOK() {
-    estArrive = true;
     PopupOK();
     if (!FullScreenPopup) co_return;
     co_await UnscaledSeconds(0.5);

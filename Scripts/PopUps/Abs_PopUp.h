@@ -44,7 +44,6 @@ public:
     /// Something else takes its place. One that COMES BACK has not ended: it tells nobody yet.
     void Interrompre(bool comesBack);
     bool SeFerme() const { return seFerme; }
-    bool EstArrive() const { return estArrive; }
     bool isShown() const;
     bool IsActive() const { return isActive; }
 
@@ -89,6 +88,6 @@ private:
         float scale, duree;
     };
     std::vector<Bouton> boutons;
-    bool isActive = false, estArrive = false, seFerme = false;
+    bool isActive = false, seFerme = false;
     std::shared_ptr<CouvreEcran> demande;
 };

@@ -197,8 +197,7 @@ void PopupManager::HideOverlayPopup() {
 }
 
 void PopupManager::CloseWithOverlay() {
-    // Not before it stands there: that is the second tap of a hasty finger, who has read nothing yet.
-    if (popupActu && popupActu->CloseWithOverlay && popupActu->EstArrive()) popupActu->CloseMe();
+    if (popupActu && popupActu->CloseWithOverlay) popupActu->CloseMe();
 }
 
 // Around a change of view

@@ -8,7 +8,7 @@
 #include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/PopUps/PopupsInterActions.h"
 #include "Scripts/UI/BoutonSprite.h"
-#include "engine/core/Wait.h"
+#include "engine/core/Task.h"
 #include "engine/draw/Atlas.h"
 #include "engine/scene/SceneObject.h"
 
@@ -43,12 +43,9 @@ private:
     std::string id_;
 };
 
-/// A panel slides in for ARRIVEE seconds, or shows at once as a window over it closes. It takes no touch until it has stood a
-/// moment: the second tap of a hasty finger would buy, answer or sign out.
-inline Task<> RetenirDoigtHatif(float arrivee) {
-    const CouvreEcran couvre("arrivee_panneau", 0);
-    co_await Seconds(arrivee + 0.4);
-}
+/// What answers, buys or sells comes for ARRIVEE seconds, or shows at once as a window over it closes. It takes no touch until
+/// it has stood a moment and the finger has rested: taps that were meant for what stood there before would spend something.
+Task<> RetenirDoigtHatif(float arrivee);
 
 /// Something flies over the whole screen: no pop-up opens below it, also none that a reward brings.
 class RetientFile {

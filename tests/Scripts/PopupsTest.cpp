@@ -220,6 +220,7 @@ TEST_F(PopupsTest, TheShopClosesOneAndBringsItBack) {
 }
 
 TEST_F(PopupsTest, TheCurtainTakesTapsBesideAPopup) {
+    Templates::Instantiate("Cadre/Chargement");
     PopupData data = Record('a');
     data->CloseWithOverlay = true;
     PopupManager::AffichePopup(data);

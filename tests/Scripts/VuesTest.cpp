@@ -7,12 +7,14 @@
 #include "Scripts/Mains/VueLogin.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/PopUps/PopupsInterActions.h"
+#include "Scripts/Utilities/Prises.h"
 #include "Scripts/Utilities/StaticManager.h"
 #include "engine/app/Frame.h"
 #include "engine/app/Program.h"
 #include "engine/core/Declarations.h"
 #include "engine/data/Templates.h"
 #include "engine/draw/ScreenImage.h"
+#include "engine/input/Input.h"
 
 extern "C" __attribute__((weak)) size_t __sanitizer_get_current_allocated_bytes();
 
@@ -130,6 +132,18 @@ TEST_F(Vues, HideWhileAnyNameHoldsThem) {
     GameController::ShowVue();
     EXPECT_TRUE(GameController::CurVue()->Object().IsActiveInScene()) << "the next one is not held";
     EXPECT_TRUE(Navigation::instance->Object().IsActive());
+}
+
+TEST_F(Vues, WhatArrivesWaitsForAFingerThatKeepsTapping) {
+    RetenirDoigtHatif(0.3f);
+    RetenirDoigtHatif(0.6f);
+    for (int tap = 0; tap < 10; ++tap) {
+        Input::Click(100, 100);
+        Play(0.3f);
+        ASSERT_EQ(overlays, std::vector{true}) << tap;
+    }
+    Play(0.3f);
+    EXPECT_EQ(overlays, (std::vector{true, false}));
 }
 
 TEST_F(Vues, OverlaysStayWhileAnyKeyHoldsThem) {

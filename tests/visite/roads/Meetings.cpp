@@ -220,3 +220,34 @@ static Task<> HastyAtGift() {
 
 static const Road hasty{"hasty", "a finger taps twice where keys are forged, cards offered and gifts given up",
                         "niveau 8 billes 19 jetons 50 cles 4 gold 50000 tresor 8 albums 0 compte 1 sans_taupe 1 amis 4", {HastyAtAlbums, HastyAtGift}};
+
+static Vec2 paid;
+
+/// Who keeps tapping while the wolf comes has paid nothing, though the paid answer comes under his finger.
+static Task<> WolfAsks() {
+    Order("minijeu", "0");
+    Order("fin_minijeu", "loup");
+    co_return;
+}
+static Task<> WolfSeen() {
+    co_await Tap("Jouer");
+    while (!Reaches("jetons")) {
+        for (const char* button : {"Distribuer", "CarteAltMiniJeu/Gauche"})
+            if (Reaches(button)) co_await Tap(button);
+        co_await Seconds(0.2);
+    }
+    co_await Rest();
+    paid = std::ranges::min(Touchable(), {}, [](const Target& target) { return target.at.y; }).at;  // the lower answer
+}
+static Task<> HastyAtWolf() {
+    const std::string before = Server().Avoirs().Write();
+    co_await Tap("Jouer");
+    for (int seen = 0; seen < 10; seen += Sees("Abandonner")) {
+        co_await TapAt(paid);
+        co_await Seconds(0.15);
+        if (Server().Avoirs().Write() != before) Fail("the wolf was paid by taps that were not for him");
+    }
+    co_await Tap("jetons");
+    co_await Reach("Distribuer");
+}
+static const Road hastyWolf{"hasty_wolf", "a finger keeps tapping while the wolf comes", "niveau 3 billes 19 jetons 40 gold 1000", {WolfAsks, WolfSeen, HastyAtWolf}};
