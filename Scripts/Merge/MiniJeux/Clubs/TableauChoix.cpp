@@ -73,8 +73,8 @@ Task<> ItemChoix::Hesiter() {
 void ItemChoix::AfficherCroix(bool active, bool anim) {
     Tweens::Kill(txtCroix);
     Tweens::Kill(txtCroix->Object());
-    txtCroix->color.a = active != anim;
     txtCroix->Object().SetLocalScale(1);
+    if (active || !anim) txtCroix->color.a = active && !anim;
     if (!anim) return;
     Tweens::Fade(*txtCroix, active, 0.15f);
     if (!active) return;
