@@ -18,6 +18,12 @@ DESCRIBE(BulleCochonChoix, AsyncBehaviour) {
 
 static constexpr float sizeBtnInit = 1.13f;  // the height of a button
 
+/// Narrow windows shrink the buttons.
+static float Retrait() {
+    constexpr float LARGEUR = 5.75f;  // with the badge, and the other side alike
+    return std::min(ResolutionUtils::SpriteViewWidth() / LARGEUR, 1.f);
+}
+
 Task<> BulleCochonChoix::AfficherBulleChoix(std::string txt, std::vector<InfoBoutonChoix> listBtns, Vec3 posBulle,
                                             OptionsBulleChoix options) {
     posYForce.reset();
@@ -76,14 +82,13 @@ void BulleCochonChoix::Placer(size_t nb, float offsetBtns) {
     const float nearer = std::min(Object().Position().z, 0.f);  // the screen ends earlier there
     const float lowest = (Navigation::FooterAffiche ? -4.4f : -5.8f) - nearer;
     const float bubble = _bulleParlerCochon->GetPosYMin()->Position().y;
-    const float height = float(nb) * sizeBtnInit + espaceEntreBtns * float(nb - 1);
+    const float height = (float(nb) * sizeBtnInit + espaceEntreBtns * float(nb - 1)) * Retrait();
     Object().SetY(bubble - (bubble - lowest - height) / 2 - offsetBtns);
 }
 
 void BulleCochonChoix::Montrer(size_t nb, float sizeBtn) {
-    constexpr float LARGEUR = 5.75f;  // with the badge, and the other side alike
     constexpr float DUREE = 0.25f, ECART = 0.15f;
-    const float scale = sizeBtn * std::min(ResolutionUtils::SpriteViewWidth() / LARGEUR, 1.f) / Object().WorldScale().x;
+    const float scale = sizeBtn * Retrait() / Object().WorldScale().x;
     RetenirDoigtHatif(DUREE + ECART * float(nb));
     for (size_t i = 0; i < nb; ++i) {
         BoutonChoix& bouton = *listBoutonChoix[i];
