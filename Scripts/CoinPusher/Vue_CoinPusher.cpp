@@ -142,8 +142,7 @@ void Vue_CoinPusher::Started() {
     _niveauStaticSo->EnableAfficheBulle(false);
     EnableScroll(false);
     _snapController->OnStartScrollEvent.Add({this, &Vue_CoinPusher::OnPressedScroll});
-    ConsommableCommun::DisplayBoutonJetonPlus(false);
-    Navigation::MasquerBoutonHeader(true);
+    Navigation::DisplayMenuEtPlus(false);
     boutonInterrupteur->SetActionBoutons({this, &Vue_CoinPusher::ActionLancerBille});
     boutonInterrupteur->DesactiveBouton(true);
     _mapCoinPusher->InitMap();

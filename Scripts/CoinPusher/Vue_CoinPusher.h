@@ -200,7 +200,6 @@ private:
     void RetourAuRepos();       ///< a launch is over
     void AuRepos(bool finSequenceBille);
     void MontrerCadre();        ///< header and footer, with all that answers there
-    void CacherBoutonsHeader(); ///< while only the common button answers
     void FinPremiereArrivee();  ///< the header's buttons come, and pop-ups may
     void Reprendre();           ///< nothing covers the page any more
     void InterrompreCochon(bool activeDetectActive);  ///< what he says, shows and wants is put away

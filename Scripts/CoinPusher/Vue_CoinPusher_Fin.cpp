@@ -17,7 +17,6 @@
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "Scripts/Models/Joueur/ModelVideoAds.h"
 #include "Scripts/Models/ModelTexte.h"
-#include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/PopUps/AbsPopupData.h"
 #include "Scripts/PopUps/PopupManager.h"
@@ -167,7 +166,7 @@ void Vue_CoinPusher::NewCheckRecolteEnAttente(int niveau) {
 void Vue_CoinPusher::OnVidageWinBox(const Action<>& onComplete) {
     _niveauActu->PlayMusicWinBox();
     vidageWinBoxEnCours = true;
-    CacherBoutonsHeader();
+    Navigation::DisplayMenuEtPlus(false);
     StaticPlayAnimCochon(AnimeCochon::Iddle);
     StaticActiveSortingGroupCochon(true, SortingLayer::FX);
     boutonInterrupteur->DesactiveBouton(true);

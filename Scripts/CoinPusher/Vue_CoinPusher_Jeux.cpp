@@ -183,7 +183,7 @@ Task<> Vue_CoinPusher::GainAttaque(Action<> onComplete) {
     boutonInterrupteur->DesactiveBouton(true);
     Fondu::Enchainer();
     Navigation::HeaderSorting(false);
-    CacherBoutonsHeader();
+    Navigation::DisplayMenuEtPlus(false);
     ConsommableCommun::ActiveGroupGold(false);
     StaticActiveSortingGroupCochon(false, SortingLayer::FX);
     co_await _niveauActu->GetMachineBonus()->DestroyAnimationAttaque();

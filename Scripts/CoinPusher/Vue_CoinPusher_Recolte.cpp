@@ -97,7 +97,7 @@ void Vue_CoinPusher::ActionDeblocageNiveau(int nivMaxAvant, int nivMaxApres) {
     ActionsPusher::ValiderDeblocageNiveau();
     AfficherBulleCochonText(TexteNiveau(TEXTE_COCHON, nivMaxAvant + 1), {.canSkip = false});
     VariablesGlobales::animationEnCours = true;
-    CacherBoutonsHeader();
+    Navigation::DisplayMenuEtPlus(false);
     Navigation::SetBtnCommunEtAfficher(TexteNiveau(TEXTE_BOUTON, nivMaxAvant + 1),
         {this, [this, nivMaxAvant, nivMaxApres] { OuRecommencer(DebloquageNiveau(nivMaxAvant, nivMaxApres)); }}, CouleurTextClignote::Jaune, true);
 }

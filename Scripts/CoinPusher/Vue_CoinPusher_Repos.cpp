@@ -9,7 +9,6 @@
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
-#include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/UI/BoutonSprite.h"
 
@@ -65,13 +64,7 @@ void Vue_CoinPusher::MontrerCadre() {
     Navigation::AfficherHeader(true, Navigation::SurPopup());
     Navigation::AfficherFooter(true, Navigation::SurPopup(), true);
     Navigation::AfficheCompteurJetonsAuto();
-    Navigation::AfficherBoutonHeader(true);
-    ConsommableCommun::DisplayBoutonJetonPlus(true);
-}
-
-void Vue_CoinPusher::CacherBoutonsHeader() {
-    Navigation::MasquerBoutonHeader(true);
-    ConsommableCommun::DisplayBoutonJetonPlus(false);
+    Navigation::DisplayMenuEtPlus(true);
 }
 
 void Vue_CoinPusher::FinPremiereArrivee() {

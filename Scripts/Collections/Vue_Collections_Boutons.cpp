@@ -30,8 +30,7 @@ void Vue_Collections::SetBoutonAchat(bool start) {
     if (_forceUtilisation && ModelCollections::CheckSiCleBesoin(besoin.type, besoin.modele)) return ForceUtilisationCle();
     if (int plein = ModelCollections::PuzzleRecoltable(); plein != -1) return void(ForceRecoltePuzzle(plein));
     ProposerAchat(start);
-    Navigation::AfficherBoutonHeader(true);
-    ConsommableCommun::DisplayBoutonJetonPlus(true);
+    Navigation::DisplayMenuEtPlus(true);
     MainTuto::PauseMainTuto();
     MainTuto::HideMain();
 }
@@ -74,8 +73,7 @@ void Vue_Collections::ForceUtilisationCle() {
     parentPuzzles->ActiveSwipe(false);
     DesactiveBtnItemCleCollection();
     parentPuzzles->DesactiveBtnMotif();
-    Navigation::MasquerBoutonHeader(true);
-    ConsommableCommun::DisplayBoutonJetonPlus(false);
+    Navigation::DisplayMenuEtPlus(false);
     int modele = std::max(besoin.modele, 0);
     if (besoin.modele == -1)
         while (modele < ParamsCollections::GetNbModele(besoin.type) && ModelCollections::GetNbCle(besoin.type, modele) < 1) ++modele;
@@ -95,8 +93,7 @@ void Vue_Collections::UtiliserCle(Ref<SceneObject> anchor, int type, int model) 
 // A full album
 
 Task<> Vue_Collections::ForceRecoltePuzzle(int numPuzzle) {
-    Navigation::MasquerBoutonHeader(true);
-    ConsommableCommun::DisplayBoutonJetonPlus(false);
+    Navigation::DisplayMenuEtPlus(false);
     Fondu::Enchainer(*supportCle);
     DesactiveBtnItemCleCollection();
     parentPuzzles->ActiveSwipe(false);
@@ -167,8 +164,7 @@ void Vue_Collections::Couvrir(bool troc) {
     parentPuzzles->ActiveSwipe(false);
     DisplayBoutons(false, false);
     Navigation::DisplayBoutonCommun(false, false);  // also the hand, which would point at nothing
-    ConsommableCommun::DisplayBoutonJetonPlus(false);
-    Navigation::MasquerBoutonHeader(true);
+    Navigation::DisplayMenuEtPlus(false);
     if (troc) Navigation::HeaderSurPopup(true, true);
 }
 

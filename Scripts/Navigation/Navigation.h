@@ -78,6 +78,7 @@ public:
     static bool ButtonHeaderHidden;
     static void MasquerBoutonHeader(bool anime);
     static void AfficherBoutonHeader(bool anime);
+    static void DisplayMenuEtPlus(bool active);  ///< the header's buttons and the tokens' "+", which lead away from here
     static void ReactiverBoutonHeader();
     static void DesactiverBoutonHeader();
     static void SetSpriteBtnMenu(bool forceBarreMenu);

@@ -1,6 +1,7 @@
 #include "Scripts/Effets/Fondu.h"
 #include "Scripts/Models/Joueur/ModelPastillesNotifs.h"
 #include "Scripts/Models/ModelPrincipal.h"
+#include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/HeaderNavigation.h"
 #include "Scripts/Navigation/MainTuto.h"
 #include "Scripts/Navigation/Navigation.h"
@@ -224,6 +225,10 @@ void Navigation::AfficherBoutonHeader(bool anime) {
     ButtonHeaderHidden = false;
     instance->MajBoutons(anime);
     ReactiverBoutonHeader();
+}
+void Navigation::DisplayMenuEtPlus(bool active) {
+    active ? AfficherBoutonHeader(true) : MasquerBoutonHeader(true);
+    ConsommableCommun::DisplayBoutonJetonPlus(active);
 }
 void Navigation::ReactiverBoutonHeader() {
     if (!instance) return;

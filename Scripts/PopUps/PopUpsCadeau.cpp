@@ -63,8 +63,7 @@ void PopUpDeblocage::PopupOK() {
 
 void PopUpDeblocage::CloseMe() {
     Navigation::HeaderSurPopup(false, true);
-    Navigation::AfficherBoutonHeader(true);
-    ConsommableCommun::DisplayBoutonJetonPlus(true);
+    Navigation::DisplayMenuEtPlus(true);
     Abs_PopUp::CloseMe();
 }
 

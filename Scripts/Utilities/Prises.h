@@ -3,7 +3,6 @@
 
 #include "Scripts/Chargement/ScreenLoader.h"
 #include "Scripts/Mains/GameController.h"
-#include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/Navigation.h"
 #include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/PopUps/PopupsInterActions.h"
@@ -72,15 +71,9 @@ private:
 /// The header's menu and its "+" would open nothing, and are away.
 class CacheBoutonsHeader {
 public:
-    CacheBoutonsHeader() { Montrer(false); }
-    ~CacheBoutonsHeader() { Montrer(true); }
+    CacheBoutonsHeader() { Navigation::DisplayMenuEtPlus(false); }
+    ~CacheBoutonsHeader() { Navigation::DisplayMenuEtPlus(true); }
     CacheBoutonsHeader(const CacheBoutonsHeader&) = delete;
-
-private:
-    static void Montrer(bool montre) {
-        montre ? Navigation::AfficherBoutonHeader(true) : Navigation::MasquerBoutonHeader(true);
-        ConsommableCommun::DisplayBoutonJetonPlus(montre);
-    }
 };
 
 /// The view behind a screen that covers all of it is not drawn, and rests.
