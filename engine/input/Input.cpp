@@ -68,15 +68,17 @@ void Lift(Finger& finger, Phase phase) {
         Go(Key::Finger, false);
 }
 
-// Whether the same thing already went down or up this frame.
+// Whether the same thing already went down or up this frame; a press and its end count where they happened.
 bool MustWait(const InputEvent& event) {
     switch (event.kind) {
         case Kind::FingerDown: return Find(event.finger) || input.frame.up[Bit(Key::Finger)];
+        case Kind::FingerMove:
         case Kind::FingerUp:
         case Kind::FingerCancel: {
             const Finger* finger = Find(event.finger);
             return finger && finger->phase == Phase::Began;
         }
+        case Kind::MouseMove: return input.frame.down[Bit(Key::MouseLeft)] || input.frame.up[Bit(Key::MouseLeft)];
         case Kind::KeyDown: return input.frame.up[Bit(event.key)];
         case Kind::KeyUp: return input.frame.down[Bit(event.key)];
         case Kind::Text: return input.frame.up[Bit(Key::MouseLeft)] || input.frame.up[Bit(Key::Finger)];  // a click may select its field

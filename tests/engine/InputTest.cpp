@@ -33,6 +33,26 @@ TEST_F(InputTest, AQuickTapIsSeenDownAndThenUp) {
     EXPECT_FALSE(Input::AnythingHeld() || Input::WentUp(Key::A));
 }
 
+TEST_F(InputTest, ASlowFrameKeepsWhereAPressBeganAndEnded) {
+    Input::Press(30, 40);
+    Input::Move(50, 40);
+    Input::Release();
+    Input::Click(90, 40);
+    for (const auto& [x, down] : {std::pair(30.f, true), {50, false}, {90, true}, {90, false}}) {
+        Frame::Step();
+        EXPECT_EQ(Input::Mouse(), Vec2(x, 40));
+        EXPECT_EQ(Input::WentDown(Key::MouseLeft), down);
+    }
+    Touch(Kind::FingerDown, 7, 30, 40);
+    Touch(Kind::FingerMove, 7, 50, 40);
+    for (float x : {30.f, 50.f}) {
+        Frame::Step();
+        EXPECT_EQ(Input::Pointer(), Vec2(x, 40));
+    }
+    Touch(Kind::FingerUp, 7, 50, 40);
+    Frame::Step();
+}
+
 TEST_F(InputTest, FingersHavePhasesAndAMean) {
     Touch(Kind::FingerDown, 7, 10, 10);
     Frame::Step();
