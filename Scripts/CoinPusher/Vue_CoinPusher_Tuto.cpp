@@ -71,6 +71,7 @@ void Vue_CoinPusher::AfficherTuto(const EtapeTuto& sequenceTuto, const Action<>&
         case overlay_stock_de_perles: tutoPusher->AfficherOverlayTutoStockPerles1(); break;
         case montrer_infobulles_pusher: DesactiverLesBoutons(); break;
         case vidage_salle_des_perles__2: delay = 0.5f; break;
+        case remonte_niveau__3: delay = 1; break;
         default: break;
     }
     SequenceAnimCochon(sequenceTuto->sequences_anime);
@@ -121,7 +122,10 @@ Task<> Vue_CoinPusher::OnCompleteAfficherTutoAsync(float delay, CancelToken inte
             ConsommableCommun::ForceAccesBoutique();
             if (const Ref<SceneObject> bouton = ConsommableCommun::GetPosBtnBoutique()) MainTuto::ShowMain(bouton->Position());
             break;
-        case pays_ip_connu_ou_pas: case remonte_niveau__3: ValiderEtapeTuto(); break;
+        case pays_ip_connu_ou_pas: ValiderEtapeTuto(); break;
+        case remonte_niveau__3:
+            if (co_await AsyncDelay(delay).Unless(interrompue)) ValiderEtapeTuto();
+            break;
         case info_gain_slots:
             _niveauStaticSo->EnableAfficheBulle(true);
             if (const auto jackpot = _niveauActu->GetMachineBonus()) jackpot->ForceActionTuto({this, &Vue_CoinPusher::OnClickInfoBulleJackpot});
