@@ -22,6 +22,7 @@
 
 void Vue_CoinPusher::ActionCollecteBilles(bool firstCollecte) {
     JouerMusiqueNiveau();
+    Navigation::DisplayMenuEtPlus(false);
     if (EtapeTuto etape = ModelTuto::GetTutoActu(TypeTuto::VidageSalleDesPerles)) {
         typeTutoActu = TypeTuto::VidageSalleDesPerles;
         return AfficherTuto(etape, {}, -1, 0.5f);
