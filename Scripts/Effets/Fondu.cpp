@@ -13,6 +13,7 @@
 static struct {
     long cadre = -1;         // the frame in which it was taken
     bool entiere = false;    // it stands over the whole screen
+    std::vector<Ref<SceneObject>> parties;  // what stands over a part of it
     Shared<Texture> ecran;
 } photo = AtLoad(photo);
 
@@ -23,12 +24,13 @@ static void Prendre() {
     if (photo.cadre == Time::FrameCount()) return;
     photo.cadre = Time::FrameCount();
     photo.entiere = false;
+    photo.parties.clear();
     if (!photo.ecran || photo.ecran.Users() > 1 || photo.ecran->Size() != Screen::Size())  // getting its memory takes long
         photo.ecran = Texture::Target(std::max(1, int(Screen::Width())), std::max(1, int(Screen::Height())));
     photo.ecran->TakeScreen();
 }
 
-static void Effacer(const Rect& part) {
+static Ref<SceneObject> Effacer(const Rect& part) {
     constexpr float DUREE = 0.2f;
     constexpr int SOUS_LES_ECLAIRS = 499;  // Navigation's flashes come with much that changes
     const Vec2 taille = photo.ecran->Size();
@@ -41,6 +43,7 @@ static void Effacer(const Rect& part) {
     Tweens::Fade(*image, 0, DUREE)
         .OnStep({image.Get(), [image, taille] { if (Screen::Size() != taille) image->color.a = 0; }})
         .OnEnd({image.Get(), [image] { Scene::Destroy(Ref<SceneObject>(image->Object())); }});
+    return &image->Object();
 }
 
 bool Fondu::Commence() { return photo.entiere && photo.cadre == Time::FrameCount(); }
@@ -49,6 +52,7 @@ void Fondu::Enchainer() {
     if (Commence() || EcranChange()) return;
     Prendre();
     photo.entiere = true;
+    for (const Ref<SceneObject>& partie : photo.parties) Scene::Destroy(partie);  // they would be seen through it
     Effacer({0, 0, photo.ecran->Size().x, photo.ecran->Size().y});
 }
 
@@ -66,5 +70,5 @@ void Fondu::Enchainer(const SceneObject& objet) {
     const Vec2 a{std::min(vue.Right(), std::ceil(haut.x)), std::min(vue.Top(), std::ceil(haut.y))};
     if (de.x >= a.x || de.y >= a.y) return;
     Prendre();
-    Effacer({de.x, de.y, a.x - de.x, a.y - de.y});
+    photo.parties.push_back(Effacer({de.x, de.y, a.x - de.x, a.y - de.y}));
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelJoueur.h"
 #include "Scripts/Models/Joueur/ModelPastillesNotifs.h"
@@ -96,7 +97,7 @@ TEST_F(CadreTest, NothingOverlapsAndNothingIsCutOnAnyScreen) {
         }
 }
 
-TEST_F(CadreTest, InAWideWindowItFadesWithinThePictureOnly) {
+TEST_F(CadreTest, ItFadesWithinThePictureAndOnceOnly) {
     Afficher();
     Screen::SetSize(1200, 960);
     Play(0.5f);
@@ -110,6 +111,12 @@ TEST_F(CadreTest, InAWideWindowItFadesWithinThePictureOnly) {
         EXPECT_LE(image->share.Right(), vue.Right() + 1e-3f);
     }
     EXPECT_EQ(fondus, 2) << "header and footer";
+
+    Fondu::Enchainer();
+    Frame::Step();
+    const auto images = Scene::FindAll<ScreenImage>();
+    EXPECT_EQ(std::count_if(images.begin(), images.end(), [](const auto& image) { return image->Object().name == "Fondu"; }), 1)
+        << "the whole screen fades: its parts must not fade twice";
 }
 
 TEST_F(CadreTest, TokensFlyInAndTheDigitsRoll) {
