@@ -291,10 +291,11 @@ void TutoPusher::AfficherSuiteTutoBtnLanceBille(bool droit, const Action<>& onCo
 Task<> TutoPusher::MontrerSuite(bool droit, Action<> onComplete) {
     flecheTutoDroit->SetActive(droit);
     flecheTutoGauche->SetActive(!droit);
-    Viser(targetTutoBtnDroiteGauche);
-    Vue_CoinPusher::StaticDisplayOverlay(false, 0.9f, true);
     Vue_CoinPusher::StaticActiveDetectInactive(false);
-    co_await AsyncDelay(1.f);
+    Viser(targetTutoBtnDroiteGauche);
+    co_await AsyncDelay(DUREE_VOILE);
+    Vue_CoinPusher::StaticDisplayOverlay(false, 0.9f, true);  // only now, or all would be bright for a moment between two darks
+    co_await AsyncDelay(1 - DUREE_VOILE);
     onComplete();
 }
 
