@@ -165,7 +165,10 @@ void NiveauCoinPusher::StopAnimationFleche() {
 }
 
 void NiveauCoinPusher::CacherFleches() { niveauCommun->CacherFleches(); }
-void NiveauCoinPusher::AfficherFleches() { niveauCommun->AfficherFleches(); }
+void NiveauCoinPusher::AfficherFleches() {
+    niveauCommun->AfficherFleches();
+    niveauCommun->SequenceFlechesGaucheDroite(false);
+}
 
 // Ten balls at once
 

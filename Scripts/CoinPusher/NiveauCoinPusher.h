@@ -61,7 +61,7 @@ public:
     void ResetNiveau(bool hasTuto = false);  ///< at rest: arrows lead to the next launch
     void StopAnimationFleche();
     void CacherFleches();
-    void AfficherFleches();             ///< not used yet
+    void AfficherFleches();             ///< now, from the left one on
     void AnimIncrementeStartMachine();  ///< a ball from the level above has arrived
     void StopAimStartMachine();         ///< the last one has
     void PlayMusicWinBox();

@@ -298,6 +298,7 @@ void Vue_CoinPusher::FrameStep() {
         MainTuto::ShowMainHesite({0, -5.1f, 0});
         AfficherBulleCochonText(ModelTexte::GetTexte(TEXTE_LANCER));
         tutoPusher->SequenceInactiviteTutoGaucheDroite();
+        _niveauActu->AfficherFleches();  // in step with the buttons below them
     } else if (_inactiveTime >= tpsIddleInactivite[indexIddle]) {
         _niveauStaticSo->CacherInfoBulle();
         iddleSequence = true;
