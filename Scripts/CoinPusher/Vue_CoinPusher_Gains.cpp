@@ -178,7 +178,12 @@ Task<> Vue_CoinPusher::AnimationGainBilles(std::vector<int> nbBilles, Vec3 posDe
     FXGains::ParamMultibilles vol{.positionDepart = posDepart.xy(), .sortingLayer = SortingLayer::SurPopUp,
                                   .durationTextY = dureeTxtGainBille, .delaiEntreFx = delayEntreFxGainBille, .maxItems = ITEMS_AU_PLUS};
     std::copy_n(nbBilles.begin(), VOLENT, vol.nbBilles.begin());
-    for (size_t niveau = 0; niveau < VOLENT; ++niveau) vol.positionArrivee.push_back(listNiveaux[niveau]->GetMachineStart()->Object());
+    for (size_t niveau = 0; niveau < VOLENT; ++niveau) {
+        const Ref<StartMachine> lanceur = listNiveaux[niveau]->GetMachineStart();
+        vol.positionArrivee.push_back(lanceur->Object());
+        // Who came to rest below the reward's window shows these balls already.
+        if (nbBilles[niveau] > 0) lanceur->InitMachine(std::max(0, ModelPusher::GetNiveau(int(niveau)).nbBillesNiveau - nbBilles[niveau]));
+    }
     vol.onStepComplete = {this, [this](int niveau) { listNiveaux[niveau]->GetMachineStart()->IncrementeBillesAnimBonus(); }};
     vol.onFxComplete = {this, [this, prochain](int niveau) {
         const Ref<StartMachine> lanceur = listNiveaux[niveau]->GetMachineStart();
