@@ -59,7 +59,7 @@ void MachineFinale::Allumer(const Ref<FlechesTuyau>& fleches, const Ref<TrajetBi
 // Above the overlay
 
 void MachineFinale::AllumerTuyau(bool active) {
-    Fondu::Enchainer(*fondtuyau);
+    if (active != fondtuyau->IsActive()) Fondu::Enchainer(*fondtuyau);  // said again for each ball
     tuyau->SetActive(active);
     fondtuyau->SetActive(active);
 }
