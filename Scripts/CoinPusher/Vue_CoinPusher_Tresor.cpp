@@ -158,6 +158,6 @@ void Vue_CoinPusher::AfficherPopUpTirelireReview(const Action<>& onClose) {
     constexpr int TITRE = 1588, TEXTE = 1586, BOUTON = 1587;
     FromServicesPusher::AffichePopupTirelire = false;
     auto popup = std::make_shared<Data_TitreTexteBouton>(ModelTexte::GetTexte(TITRE), ModelTexte::GetTexte(TEXTE), ModelTexte::GetTexte(BOUTON), true);
-    popup->OnClose = onClose;
+    popup->OnClosed = onClose;  // the money box fades beneath it: not while it slides
     PopupManager::AffichePopup(popup);
 }
