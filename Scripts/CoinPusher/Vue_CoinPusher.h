@@ -199,6 +199,7 @@ private:
     void PretAJouer();          ///< nothing is pending on the level; the welcome first, when it is due
     void RetourAuRepos();       ///< a launch is over
     void AuRepos(bool finSequenceBille);
+    void FondrePlus();          ///< the tokens' "+" comes or goes in this frame
     void MontrerCadre();        ///< header and footer, with all that answers there
     void FinPremiereArrivee();  ///< the header's buttons come, and pop-ups may
     void Reprendre();           ///< nothing covers the page any more

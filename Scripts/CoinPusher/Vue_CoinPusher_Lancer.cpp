@@ -50,6 +50,7 @@ Task<> Vue_CoinPusher::_ActionLancerBille(bool droite, bool tuto, Action<> actio
     Retenir(lancerRetient_, "ActionLancerBille");
     if (TestNoBtnsHeader) {
         Navigation::DesactiverBoutonHeader();
+        FondrePlus();
         ConsommableCommun::DisplayBoutonJetonPlus(false);
     }
     Navigation::CacheBoutonCentral(true);

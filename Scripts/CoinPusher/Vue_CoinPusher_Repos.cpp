@@ -5,11 +5,14 @@
 #include "Scripts/CoinPusher/NiveauStaticSO.h"
 #include "Scripts/CoinPusher/TutoPusher.h"
 #include "Scripts/CoinPusher/Vue_CoinPusher.h"
+#include "Scripts/Effets/Fondu.h"
 #include "Scripts/Mains/GameController.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "Scripts/Models/ModelPrincipal.h"
 #include "Scripts/Models/Params/ParamsDialoguesGrumbo.h"
+#include "Scripts/Navigation/ConsommableCommun.h"
 #include "Scripts/Navigation/Navigation.h"
+#include "Scripts/PopUps/PopupManager.h"
 #include "Scripts/UI/BoutonSprite.h"
 
 void Vue_CoinPusher::Retenir(std::optional<RetientPopups>& prise, const char* nom) {
@@ -34,6 +37,7 @@ void Vue_CoinPusher::PretAJouer() {
 
 void Vue_CoinPusher::RetourAuRepos() {
     showBienvenue = false;
+    if (TestNoBtnsHeader) FondrePlus();
     AuRepos(true);
     GameController::UnloadUnusedAssets(true, 0.5f);
 }
@@ -58,6 +62,12 @@ void Vue_CoinPusher::AuRepos(bool finSequenceBille) {
     if (!TestNoBtnsHeader || !plusDePerles) MontrerCadre();
     FinPremiereArrivee();
     lancerRetient_.reset();
+}
+
+// The tokens move over a little for it. Not beneath a pop-up, whose picture would stay there while it slides.
+void Vue_CoinPusher::FondrePlus() {
+    const Ref<SceneObject> jetons = ConsommableCommun::GetPosCompteurJetons();
+    if (jetons && !PopupManager::HasPopup()) Fondu::Enchainer(*jetons);
 }
 
 void Vue_CoinPusher::MontrerCadre() {
