@@ -22,8 +22,8 @@ DESCRIBE(CompteurMachine, AsyncBehaviour) {
 static constexpr FormatCompteur GOLD{.isGold = true, .maxValueGold = -1};
 
 void CompteurMachine::SetValue(int value) {
-    currentValue = value;
-    txTextProRotatingCounter2->SetValue(value, GOLD);
+    const bool sort = value < std::exchange(currentValue, value);  // what leaves is not counted up to before
+    txTextProRotatingCounter2->SetValue(value, GOLD, !sort);
 }
 
 void CompteurMachine::SetValueAnimated(int value, int coutBille, bool afficheTxt) {

@@ -1,5 +1,6 @@
 #include "Scripts/Actions/ActionsPusher.h"
 #include "Scripts/CoinPusher/BilleCoinPusher.h"
+#include "Scripts/CoinPusher/CompteurMachine.h"
 #include "Scripts/CoinPusher/ConstructeurNiveau.h"
 #include "Scripts/CoinPusher/Machines/MachineBonus.h"
 #include "Scripts/CoinPusher/Machines/MachineSortie.h"
@@ -14,6 +15,7 @@
 #include "Scripts/Merge/MiniJeux/Cash/SlotColonne.h"
 #include "Scripts/Models/Joueur/ModelPusher.h"
 #include "Scripts/UI/BoutonSprite.h"
+#include "Scripts/UI/TextPro_RotatingCounter2.h"
 #include "engine/core/Time.h"
 #include "engine/data/Templates.h"
 #include "engine/scene/Scene.h"
@@ -126,6 +128,22 @@ TEST_F(NiveauTest, EachShowOfTheJackpotEnds) {
             else if (objet && nom != "Bouclier") spectacle->PlayAnimationFinBille();
             EXPECT_TRUE(Attendre([&] { return !objet; })) << "it stays on the screen";
         }
+}
+
+TEST_F(NiveauTest, AMachinesValueFollowsWhatLeavesWhileItStillCountsWhatCameIn) {
+    const Ref<SceneObject> objet = Templates::Instantiate("Machines/Compteur");
+    const Ref<CompteurMachine> compteur = objet->Get<CompteurMachine>();
+    const Ref<TextPro_RotatingCounter2> chiffres = objet->GetInChildren<TextPro_RotatingCounter2>();
+    compteur->SetValue(12000);
+    compteur->SetValueAnimated(14000, 2000, false);
+    Passer(0.5);
+    ASSERT_LT(chiffres->CurrentValue(), 14000) << "it still counts";
+    for (const int reste : {12000, 10000}) {
+        compteur->SetValue(reste);
+        EXPECT_EQ(chiffres->CurrentValue(), reste);
+        Passer(0.1);
+        EXPECT_EQ(chiffres->CurrentValue(), reste);
+    }
 }
 
 TEST_F(NiveauTest, TheExitTraySendsOnWhatItHoldsAndNoMore) {
