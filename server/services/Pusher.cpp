@@ -193,6 +193,8 @@ void PreparerLivraison(Demande& d) {
 
 void Livrer(Demande& d, int niveau) {
     constexpr int BILLES = 3;
+    const Machine& cagnotte = Graphe::Du(niveau).Premiere(Machine::Genre::Cagnotte);
+    if (d.joueur.niveaux[niveau].Etat(cagnotte).nombre > 0) return;  // it is emptied first, and the client forgets what came before
     Json& livraison = d.joueur.donnees[LIVRAISON];
     if (!d.monde.PrendreEntier("livraison", ExtensionsDico::GetInt(livraison, "due"))) return;
     for (const Machine& machine : Graphe::Du(niveau).machines) {

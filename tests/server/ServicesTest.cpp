@@ -67,6 +67,17 @@ TEST_F(ServicesTest, ALaunchThatArrivesAgainAfterLaterRequestsCountsOnce) {
     EXPECT_EQ(reponse["status"]["id"].Int(), Demande::REFUSEE);
 }
 
+TEST_F(ServicesTest, BallsAreBroughtOnceNoneWaitInTheWinBox) {
+    constexpr int NIVEAU = 2;
+    joueur.niveauMax = NIVEAU;
+    joueur.niveaux[NIVEAU].billes = 1;
+    monde.Ordonner("livraison", "1");
+    monde.Ordonner("issue", "garder");
+    monde.Ordonner("passe", "X2_13");
+    EXPECT_FALSE(Demander("service_pusher", 2, Json::Object({{"droite", 0}, {"niv", NIVEAU}}))["billes_livrees_dans_accu"]);
+    EXPECT_TRUE(Demander("service_pusher", 7, Json::Object({{"niv", NIVEAU}}))["billes_livrees_dans_accu"]);
+}
+
 TEST_F(ServicesTest, EachRequestOfTheClientIsAnswered) {
     for (const Service* service : Service::Tous())
         for (const auto& [demande, operation] : service->operations) {
