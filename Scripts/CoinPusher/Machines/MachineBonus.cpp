@@ -246,6 +246,7 @@ void MachineBonus::DisplayBulleInfo() {
         _niveauStaticSo->BulleGainsJackpot(false, {});
         infoBulleGains->CacherBulleInfo();
     } else {
+        _niveau->CacherFleches();  // one of them would stand half in the light
         _niveauStaticSo->BulleGainsJackpot(true, infoBulleGains);
         infoBulleGains->AfficherBulleInfo();
         if (PreferencesJoueur::AVuInfobulleSlotPusher != 1) PreferencesJoueur::AVuInfobulleSlotPusher = 1;
