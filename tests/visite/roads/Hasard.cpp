@@ -55,7 +55,7 @@ constexpr Trouble TROUBLES[] = {
 };
 
 Json hadWhenKilled;  ///< by the server's word
-double killedAt = 0;  ///< by the device's clock
+int killedAt = 0;  ///< by the device's clock, whose seconds the server counts whole
 bool askedWhenKilled = false;  ///< a request was under way: it may still have counted
 
 /// Whether any number in it is smaller now.
@@ -68,10 +68,10 @@ bool IsLess(const Json& now, const Json& before) {
 }
 
 /// What others have taken from him since.
-int StolenSince(double date, bool shields) {
+int StolenSince(int date, bool shields) {
     int stolen = 0;
     for (const auto& attack : ModelHistoAttaque::Attaques)
-        if (attack->type == TypeAttaque::RECUE && attack->heure > date) stolen += shields ? attack->gold_vol < 0 : std::max(0, attack->gold_vol);
+        if (attack->type == TypeAttaque::RECUE && attack->heure >= date) stolen += shields ? attack->gold_vol < 0 : std::max(0, attack->gold_vol);
     return stolen;
 }
 
@@ -122,7 +122,7 @@ Task<> Surprises() {
             Say("  the game is killed");
             if (!ModelTuto::GetTutoActu()) hadWhenKilled = Server().Avoirs();  // or the mascot first has him launch balls
             askedWhenKilled = Http::Running() > 0;
-            killedAt = Time::DeviceUtc();
+            killedAt = int(Time::DeviceUtc());
             co_return KillNow();
         }
     }
