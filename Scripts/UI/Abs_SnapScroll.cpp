@@ -50,11 +50,14 @@ void Abs_SnapScroll::Enable() {
     if (isEnabled_) return;
     scroller->Activer();
     isEnabled_ = true;
+    if (const std::optional<float> place = std::exchange(interrompu_, {}); place && *place == ScrollPosition()) SnapToPage(SnapActu);
 }
 
 void Abs_SnapScroll::Disable() {
     if (!isEnabled_) return;
+    const bool bougeait = (Snapping || isScrollStarted_) && !EstDansPageLibre();
     scroller->Desactiver();
+    if (bougeait && SnapActu >= 0 && ScrollPosition() != GetPosSnapPositions(SnapActu)) interrompu_ = ScrollPosition();
     isEnabled_ = false;
 }
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "Scripts/UI/SpriteScrollController.h"
 
 /// Turns the free scrolling of its object's SpriteScrollController into paging along one axis: let go, the content slides
@@ -21,7 +23,7 @@ public:
     void SetPageActu(int page, float duration = 0, Easing ease = Easing::OutBack, Action<> onComplete = {});
 
     bool IsEnabled() const { return isEnabled_; }
-    void Enable();
+    void Enable();  ///< pages that were stopped on their way go on to theirs
     virtual void Disable();
     const Ref<SpriteScrollController>& GetScroller() const { return scroller; }
     bool IsScrollStarted() const { return isScrollStarted_; }  ///< the player drags, or his flick glides on; not used yet
@@ -60,6 +62,7 @@ protected:
     virtual void SnapToClosest();
     virtual void OnPointerDownScrool();
     virtual void SnapComplete();
+    virtual bool EstDansPageLibre() const { return false; }  ///< the content may stay anywhere in it
     virtual int SensDuGeste() const;  ///< sign of the content's movement that decides about one page more
 
     /// The page that appears when the content moves down its axis, counted from the current one.
@@ -84,4 +87,7 @@ protected:
     int FramesStall = 0;  ///< since the last move
     float maxVelo = 0;    ///< of the gesture
     bool Snapping = false, mustSnapNext = false, isScrollStarted_ = false, isEnabled_ = true;
+
+private:
+    std::optional<float> interrompu_;  ///< where Disable has stopped the content between two pages
 };

@@ -40,10 +40,9 @@ protected:
     void OnPointerDownScrool() override;
     void NoterVitesse(float velocite) override;
     int SensDuGeste() const override { return scrollDirection; }
+    bool EstDansPageLibre() const override;
 
 private:
-    bool EstDansPageLibre() const;
-
     std::vector<Item> _ListItems;
     float _ScrollerSpacingOffset = 0;  ///< more room after the last page
     bool LastItemIsNonSnapable = false;

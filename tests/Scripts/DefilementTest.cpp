@@ -295,6 +295,30 @@ TEST_F(PagesTest, OfDifferentSizes) {
     EXPECT_EQ(pages->GetPageActu(), 2);
 }
 
+TEST_F(PagesTest, StoppedOnTheirWayTheyGoOnLater) {
+    int arrivals = 0;
+    pages->OnSnapEvent.Add(Unowned{[&](int) { ++arrivals; }});
+    Press(0, -2);
+    for (float y : {-1.8f, -1.5f, -1.f}) Move(0, y);
+    pages->Disable();  // a pop-up comes while the finger drags
+    Release();
+    Frames(50);
+    EXPECT_GT(Y(), 0.3f);
+    EXPECT_EQ(arrivals, 0);
+    pages->Enable();
+    Frames(50);
+    EXPECT_NEAR(Y(), 0, 1e-4);
+    EXPECT_EQ(arrivals, 1);
+
+    pages->SetPageActu(1, 0.5f);
+    Frames(5);
+    pages->Disable();
+    contenu->SetLocalY(10);  // who moves them meanwhile knows why
+    pages->Enable();
+    Frames(50);
+    EXPECT_EQ(Y(), 10);
+}
+
 TEST_F(PagesTest, TheLastOneMayBeFree) {
     pages->SetLastItemNonSnapable(true);
     EXPECT_EQ(liste->GetContentOverflowY(), (Vec2{0, 15}));
